@@ -153,6 +153,20 @@ TEST(MemoryGame, CanBePlayedByKeys) {
     EXPECT_EQ(game.game()->outcome().right, 6);
 }
 
+// The frame of the keys stood on a place that was empty a moment later.
+TEST(MemoryGame, NoKeyLeadsToACardThatLeaves) {
+    MemoryPlayer game;
+    game.begin("Addition/txt_MemoryMatch");
+    game.say("tap QueCard_0");
+    game.wait(0.6);
+    game.say("tap " + game.answerTo("QueCard_0"));
+    game.wait(0.6);
+    for (Control* from : game.find("Cards")->allBelow<Control>())
+        for (Direction way : {Direction::Left, Direction::Right, Direction::Up, Direction::Down})
+            if (auto next = from->neighbour(way); next && next->object->get<MemoryCard>())
+                EXPECT_FALSE(next->object->get<MemoryCard>()->isGone()) << next->object->name;
+}
+
 TEST(MemoryGame, TheResultWaitsWhileTheGamePauses) {
     MemoryPlayer game;
     game.begin("Subtraction/txt_MemoryMatch");

@@ -51,9 +51,10 @@ void MemoryCard::enter(float delay) {
     scaleTo(object, 1, 0.4f).ease(Ease::OutBack).delay(delay);
 }
 
-void MemoryCard::leave() { scaleTo(object, 0, 0.5f).ease(Ease::InBack).then(this, &MemoryCard::vanished); }
-
-void MemoryCard::vanished() { object->get<Button>()->setUsable(false); }  // no key leads there
+void MemoryCard::leave() {
+    object->get<Button>()->setEnabled(false);  // no key leads there
+    scaleTo(object, 0, 0.5f).ease(Ease::InBack);
+}
 
 // A sum and an answer follow each other in the list. In four columns every second row begins with an answer.
 void MemoryBoard::arrange() {

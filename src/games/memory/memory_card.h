@@ -20,7 +20,6 @@ public:
     bool isAnswer = false;
 
 private:
-    void vanished();
     bool gone = false;
 };
 

@@ -162,11 +162,11 @@ void MemoryGame::mismatch(Card card) {
 void MemoryGame::onRight() {
     Audio::play("right");
     auto pair = std::exchange(leaving, {});
+    for (const Card& each : pair) moveFocus(each);
     for (const Card& each : pair) {
         sparks->burst(sparks->object->fromWorld(each->object->worldPosition()));
         each->leave();
     }
-    for (const Card& each : pair) moveFocus(each);
 }
 
 void MemoryGame::onWrong() { Audio::vibrate(); }
