@@ -50,6 +50,16 @@ TEST(SolvedQuestion, CountsUpToTheAnswer) {
         }
 }
 
+TEST(SolvedQuestion, ShowsNoHintBehindTheAnswer) {
+    GamePlayer game;
+    game.say("open Decimal/txt_Ascending");
+    game.wait(3);
+    game.say("expect HintObject");
+    game.say("tap Tutorial");
+    game.wait(1);
+    EXPECT_FALSE(game.find("Solved")->findDeep("HintObject"));
+}
+
 TEST(SolvedQuestion, FitsItsCardHoweverTheScreenIsTurned) {
     GamePlayer game("start language=EN seed=5");
     auto placeOf = [&](const char* name) {

@@ -77,6 +77,7 @@ Object* CountingBoard::solved() const {
         gap->get<Image>()->setSprite(Sprite::named("cell"));
         gap->get<Image>()->setColour(found);
         writeDigits(*gap, "", 0, false);  // the child may have begun
+        if (auto hint = gap->find("HintObject")) destroy(hint);
         showAnswer(*gap, expected[i]);
     }
     for (const Things& group : counted())
