@@ -167,10 +167,8 @@ TEST(FindSign, TheOtherBoxHasTriesOfItsOwn) {
     FindSignPlayer game;
     game.begin();
     game.answer(false);
-    game.wait(0.1);
-    game.waitForTurn();
     game.wait(0.6);
-    game.say("tap ans_4");
+    game.say("tap ans_4");  // at once, while the slip is still red
     game.wait(0.6);
     game.answer(false);
     game.wait(0.1);

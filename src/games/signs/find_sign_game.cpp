@@ -6,7 +6,6 @@
 #include "questions/answer_lines.h"
 #include "shell/audio.h"
 #include "shell/games.h"
-#include "shell/gate.h"
 
 namespace {
 Registered<FindSignGame> registered;
@@ -61,8 +60,9 @@ void FindSignGame::ask(Why why) {
 }
 
 void FindSignGame::onBox(Object* pressed) {
-    bool isOther = pressed == boxes()[1 - place], isFirst = state().blank == 0;
-    if (!Gate::isOpen() || state().state != Round::Open || !isOther || !isFirst) return;
+    const bool isOther = pressed == boxes()[1 - place], isFirst = state().blank == 0,
+               isDone = state().state == Round::Busy && state().status == Answer::Right;  // the other comes by itself
+    if (!isOther || !isFirst || isDone || !leaveBlank(false)) return;
     Audio::press();
     place = 1 - place;
     round.again(Why::OtherBlank);
