@@ -12,8 +12,10 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/show/text.h"
+#include "play/exam_run.h"
 #include "questions/forms/forms.h"
 #include "store/children.h"
+#include "store/exam.h"
 
 namespace {
 std::vector<KeptAnswer> answersOf(const std::string& topic) {
@@ -84,7 +86,11 @@ TEST(BelowZero, TheFirstProductsOfAChildAreEasy) {
         return easy;
     };
     EXPECT_LT(easyOnes("Addition"), 5);
-    EXPECT_EQ(easyOnes("Multiplication"), 5);
+    ASSERT_TRUE(Exam::start({.topic = "Multiplication", .ways = {"txt_negative"}}));
+    askNextExamQuestion();
+    game.wait(1);
+    game.leave();
+    EXPECT_EQ(easyOnes("Multiplication"), 5) << "a test is no first round";
     EXPECT_LT(easyOnes("Multiplication"), 5);
 }
 

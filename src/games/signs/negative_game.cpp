@@ -18,7 +18,7 @@ constexpr int easyOnes = 5;
 
 // A document without this value belongs to a child who has long begun.
 bool takeFirstRoundOfProducts() {
-    if (Children::get(signedProductHints) != "0") return false;
+    if (Games::isFor(Purpose::Test) || Children::get(signedProductHints) != "0") return false;
     Children::set(signedProductHints, "1");
     return true;
 }
