@@ -56,7 +56,6 @@ void ScrollView::fields(Fields& f) {
     f("content", content);
     f.may("across", across);
     f.may("down", down);
-    f.may("moved", moved);
 }
 
 void ScrollView::woken() {
