@@ -120,7 +120,7 @@ private:
 
     bool add(const Sum& question) {
         if (isAsked(questions, question.first, question.second) || hasTooManyOnes(question)) return false;
-        if (!mayRepeat && (isTurned(questions, question) || isWorn(questions, question))) return false;
+        if (!mayRepeat && (isWorn(questions, question) || isTurned(questions, question))) return false;
         questions.push_back(question);
         ++added;
         return true;
