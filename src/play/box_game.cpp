@@ -8,8 +8,6 @@
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
 #include "questions/forms/forms.h"
-#include "shell/games.h"
-#include "shell/gate.h"
 #include "shell/help.h"
 
 namespace {

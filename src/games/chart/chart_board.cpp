@@ -3,7 +3,6 @@
 #include "boards/answer_box.h"
 #include "platform/control/button.h"
 #include "platform/show/text.h"
-#include "shell/games.h"
 
 namespace {
 Registered<ChartBoard> registered;

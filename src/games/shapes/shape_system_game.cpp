@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "boards/answer_box.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "play/answer_hint.h"
