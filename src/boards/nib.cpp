@@ -16,6 +16,11 @@ void Nib::hidden() {
     rest();
 }
 
+const Object& Nib::atRest() {
+    rest();
+    return *object;
+}
+
 void Nib::setRoom(bool thereIs) {
     rest();
     object->setActive(thereIs);

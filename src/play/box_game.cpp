@@ -98,7 +98,7 @@ void BoxGame::shareRoom() {
         if (isOnSigns) edges.right = besideButton;
         row->object->setEdges(edges);
     }
-    nib->setRoom(row->leavesFree(*nib->object));
+    nib->setRoom(row->leavesFree(nib->atRest()));
 }
 
 void BoxGame::showWork(bool isOpen) {

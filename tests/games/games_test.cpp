@@ -76,6 +76,18 @@ TEST(Games, SumsCanBeAnsweredInOneLine) {
     }
 }
 
+TEST(Games, NibStaysWhenTheWindowChangesWhileHeWonders) {  // he needs more room then
+    GamePlayer game;
+    for (const char* habit : {"isShowVertical", "isAnsType4Option"})
+        game.say("set Multiplication/txt_3DigitMulNew/" + std::string(habit) + " 0");
+    game.say("open Multiplication/txt_3DigitMulNew");
+    game.wait(2);
+    ASSERT_TRUE(game.find("Panel/Nib"));
+    for (int i = 0; i < 6 && game.round()->state().state == Round::Open; ++i) game.say("key 1"), game.wait(0.2);
+    game.say("resize 720 1280"), game.wait(0.1);
+    EXPECT_TRUE(game.find("Panel/Nib"));
+}
+
 TEST(Games, ASecondTryCountsAsRightAndBothAreInTheReport) {
     ColumnPlayer game;
     ASSERT_TRUE(openByName("Addition/txt_3DigitAdd"));

@@ -133,7 +133,7 @@ void DailyGame::shareRoom() {
     options->shareRoom(*panel, findsPie() ? Vec{300, 230} : Vec{});
     if (writtenSum()) board->arrange();
     bool isFree =
-        writtenSum() ? board->leavesFree(*nib->object) : !pie->object->isActive() && row->leavesFree(*nib->object);
+        writtenSum() ? board->leavesFree(nib->atRest()) : !pie->object->isActive() && row->leavesFree(nib->atRest());
     nib->setRoom(isFree);
 }
 

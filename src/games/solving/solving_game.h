@@ -45,7 +45,7 @@ protected:
     virtual void showWork();          // what is written, and the keys for the next box
     virtual void showTools();
     virtual void shareRoom();
-    virtual void seatNib() { nib->setRoom(steps->leavesFree(*nib->object)); }
+    virtual void seatNib() { nib->setRoom(steps->leavesFree(nib->atRest())); }
     void leaveAbove(float room);
     void refill();
 

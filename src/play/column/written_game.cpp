@@ -50,7 +50,7 @@ void WrittenGame::woken() {
     world().onResize.subscribe(this, &WrittenGame::resized);
 }
 
-bool WrittenGame::hasRoomForNib() const { return !entry.plan().everyCell && board->leavesFree(*nib->object); }
+bool WrittenGame::hasRoomForNib() const { return !entry.plan().everyCell && board->leavesFree(nib->atRest()); }
 
 // If one working is long, all questions stand in the same place.
 bool WrittenGame::isLongRound() const {
