@@ -165,7 +165,8 @@ void RaceGame::jump() {
 }
 
 void RaceGame::frame() {
-    if (!Screens::isOnTop(*this) || Gate::hasPress()) return;  // or it might crash while the button still bounces
+    const bool isStopped = isRunning() && Gate::hasPress();  // or it might crash while the button still bounces
+    if (!Screens::isOnTop(*this) || isStopped) return;
     auto passed = static_cast<float>(world().frameSeconds());
     time += passed;
     for (const auto& layer : layers)
