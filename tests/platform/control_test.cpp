@@ -31,6 +31,13 @@ protected:
         root->setParent(game.root());
         frames(1);
     }
+    Ref<ScrollView> showLongPage() {  // it can go 3000 units
+        show(R"xml(
+            <Image name="Window" size="300 300" ScrollView.content="Page" Cut.edge="0">
+              <Object name="Page" to="acrossTop" size="0 3300"><Image to="fill" Button.click="onTell(a)"/></Object>
+            </Image>)xml");
+        return root->findDeep("Window")->get<ScrollView>();
+    }
     void frames(int count) {
         while (count-- > 0) {
             game.step(1 / 60.0);
@@ -221,11 +228,7 @@ TEST_F(ControlTest, AScrollViewFollowsAndAButtonInItStaysUnpressed) {
 }
 
 TEST_F(ControlTest, AFingerStopsAListThatRunsAndPressesNothing) {
-    show(R"xml(
-        <Image name="Window" size="300 300" ScrollView.content="Page" Cut.edge="0">
-          <Object name="Page" to="acrossTop" size="0 3000"><Image to="fill" Button.click="onTell(a)"/></Object>
-        </Image>)xml");
-    auto page = root->findDeep("Window")->get<ScrollView>();
+    auto page = showLongPage();
     const Vec middle = pixelOf("Window");
     drag(middle, {0, -90});
     frames(6);
@@ -247,11 +250,7 @@ TEST_F(ControlTest, AFingerStopsAListThatRunsAndPressesNothing) {
 }
 
 TEST_F(ControlTest, AListThatSlowsDownFollowsTheNextFinger) {
-    show(R"xml(
-        <Image name="Window" size="300 300" ScrollView.content="Page" Cut.edge="0">
-          <Object name="Page" to="acrossTop" size="0 3300"><Image to="fill" Button.click="onTell(a)"/></Object>
-        </Image>)xml");
-    auto page = root->findDeep("Window")->get<ScrollView>();
+    auto page = showLongPage();
     const Vec middle = pixelOf("Window");
     drag(middle, {0, -90});
     while (page->isRunning()) frames(1);
