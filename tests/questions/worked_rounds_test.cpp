@@ -47,6 +47,10 @@ std::vector<WayToTest> everyWorkedRound() {
     for (int difficulty : {2, 3})
         ways.push_back({"algebra" + std::to_string(difficulty),
                         [=] { return solvedRound([&](Questions& r) { addEquations(r, 10, difficulty); }); }});
+    ways.push_back({"twoSigns", [] {
+                        const auto own = mixedDifficulty(0, 1, 9, "Subtraction,Division");
+                        return solvedRound([&](Questions& r) { addMixedOperations(r, 10, own); });
+                    }});
     int number = 0;
     for (std::vector<int> levels : std::vector<std::vector<int>>{{1}, {1, 2}, {2}, {}})
         ways.push_back({"simplify" + std::to_string(++number),

@@ -30,6 +30,14 @@ bool holdsPower(const std::string& text) {
     return text.find("^") != text.npos || text.find("√") != text.npos || text.find("∛") != text.npos;
 }
 
+// What the next ÷ divides: of 3+2*6 only 2*6.
+int lastTerm(const std::string& text) {
+    for (size_t i = text.size(); i-- > 0;)
+        if (text[i] == '+' || text[i] == '-')
+            if (const int term = worth(text.substr(i + 1)); term >= 0) return term;  // else it stands in a bracket
+    return worth(text);
+}
+
 class Writer {
 public:
     explicit Writer(const MixedDifficulty& difficulty) : d(difficulty) {}
@@ -41,7 +49,7 @@ public:
             const std::string before = text;
             if (!text.empty() && !endsWithSign(text)) text += joins(kind) ? signOf(kind) : sign();
             if (kind == Division) {
-                const std::string divisor = before.empty() ? division() : divisorOf(worth(before));
+                const std::string divisor = before.empty() ? division() : divisorOf(lastTerm(before));
                 text = divisor.empty() ? "" : text + divisor;
             } else if (isBracket(kind)) {
                 text += kind == Bracket_Small   ? small(d.level == 1 ? 2 : chance().between(2, 3))
