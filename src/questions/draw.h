@@ -1,6 +1,7 @@
 // Drawing until it fits, without ever getting stuck.
 #pragma once
 #include <algorithm>
+#include <array>
 #include <functional>
 #include <vector>
 
@@ -45,6 +46,19 @@ bool addNew(std::vector<Question>& questions, const Question& question, Field...
     };
     if (std::any_of(questions.begin(), questions.end(), isLikeIt)) return false;
     questions.push_back(question);
+    return true;
+}
+
+// The same for a pair, unless it is there or turned round: 8 □ 3 is 3 □ 8. Sides may be alike in one field, too:
+//   addNewPair(questions, pair, &SmallSum::inOrder)
+template <class Pair, class Side = std::identity>
+bool addNewPair(std::vector<Pair>& questions, const Pair& pair, Side side = {}) {
+    auto sides = [&](const Pair& each) {
+        return std::array{std::invoke(side, each.left), std::invoke(side, each.right)};
+    };
+    auto isLikeIt = [&](const Pair& asked) { return std::ranges::is_permutation(sides(asked), sides(pair)); };
+    if (std::ranges::any_of(questions, isLikeIt)) return false;
+    questions.push_back(pair);
     return true;
 }
 

@@ -20,8 +20,11 @@ std::string name(const SmallSum& q) {  // 4 + 3 is 3 + 4
     return std::to_string(std::max(q.first, q.second)) + q.sign + std::to_string(std::min(q.first, q.second));
 }
 std::string name(const NumberToMake& q) { return name(q.right); }
-std::string name(const NumberPair& q) { return std::to_string(q.left) + q.sign() + std::to_string(q.right); }
-std::string name(const DecimalPair& q) { return q.left + q.sign() + q.right; }
+std::string name(const std::string& left, const std::string& right) {  // 8 □ 3 is 3 □ 8
+    return std::min(left, right) + "□" + std::max(left, right);
+}
+std::string name(const NumberPair& q) { return name(std::to_string(q.left), std::to_string(q.right)); }
+std::string name(const DecimalPair& q) { return name(q.left, q.right); }
 std::string name(const SumPair& q) { return q.left.text() + q.sign() + q.right.text(); }
 std::string name(const NumbersToOrder& q) { return joined(q.numbers, ","); }
 std::string name(const ClockTime& q) { return q.text(); }

@@ -90,6 +90,6 @@ void addPairs(std::vector<NumberPair>& questions, int total, int endAt) {
     drawUntil(total, 1000, [&] {
         int wanted = nextRelation(questions), less = chance().between(1, endAt - 1);
         int more = wanted == 0 ? less : chance().between(less + 1, endAt);
-        return addNew(questions, wanted > 0 ? NumberPair{more, less} : NumberPair{less, more});
+        return addNewPair(questions, wanted > 0 ? NumberPair{more, less} : NumberPair{less, more});
     });
 }

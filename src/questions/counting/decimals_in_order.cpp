@@ -122,6 +122,6 @@ void addDecimalsToCompare(std::vector<DecimalPair>& questions, int total, bool a
         auto relation = order(numbers[0], numbers[1]);
         if ((wanted == 0) != (relation == 0)) return false;
         if ((wanted < 0 && relation > 0) || (wanted > 0 && relation < 0)) std::swap(numbers[0], numbers[1]);
-        return addNew(questions, {numbers[0], numbers[1]});
+        return addNewPair(questions, {numbers[0], numbers[1]});
     });
 }
