@@ -25,7 +25,7 @@ std::string name(const std::string& left, const std::string& right) {  // 8 □ 
 }
 std::string name(const NumberPair& q) { return name(std::to_string(q.left), std::to_string(q.right)); }
 std::string name(const DecimalPair& q) { return name(q.left, q.right); }
-std::string name(const SumPair& q) { return q.left.text() + q.sign() + q.right.text(); }
+std::string name(const SumPair& q) { return name(name(q.left), name(q.right)); }
 std::string name(const NumbersToOrder& q) { return joined(q.numbers, ","); }
 std::string name(const ClockTime& q) { return q.text(); }
 std::string name(const Tallies& q) { return testing::PrintToString(q.groups); }

@@ -53,12 +53,12 @@ void addSumsToCompare(std::vector<SumPair>& questions, int total, const std::str
         const char left = chance().pick(operations), right = chance().pick(operations);
         const int mostEasy = std::ranges::any_of(questions, easyOnes) ? 0 : 1;
         return drawUntil(1, 500, [&] {
-                   const SumPair pair{sum(left, least, most), sum(right, least, most)}, turned{pair.right, pair.left};
+                   const SumPair pair{sum(left, least, most), sum(right, least, most)};
                    const int order = pair.left.answer() - pair.right.answer();
                    const bool fits =
                        (order > 0) - (order < 0) == wanted && areClose(pair) && easyOnes(pair) <= mostEasy;
-                   const bool isNew = std::ranges::find(questions, turned) == questions.end();
-                   return fits && isNew && pair.left.inOrder() != pair.right.inOrder() && addNew(questions, pair);
+                   return fits && pair.left.inOrder() != pair.right.inOrder() &&
+                          addNewPair(questions, pair, &SmallSum::inOrder);
                }) == 1;
     });
 }
