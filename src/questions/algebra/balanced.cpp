@@ -33,13 +33,9 @@ std::vector<int> composites(int endAt) {
     return list;
 }
 
-// 6 + 2 is 2 + 6 as well.
-bool isSame(const Side& a, const Side& b) {
-    return a == b || ((a.sign == '+' || a.sign == '*') && a == Side{b.second, b.first, b.sign});
-}
-
-bool isTurned(const Balance& a, const Balance& b) {
-    return (isSame(a.left, b.left) && isSame(a.right, b.right)) || (isSame(a.left, b.right) && isSame(a.right, b.left));
+Side inOrder(const Side& side) {  // 2 + 6 for 6 + 2
+    const bool canTurn = side.sign == '+' || side.sign == '*';
+    return canTurn && side.first > side.second ? Side{side.second, side.first, side.sign} : side;
 }
 
 class BalanceMaker {
@@ -59,7 +55,7 @@ public:
         const auto& [a, b, left] = sides.left;
         const auto& [c, d, right] = sides.right;
         if (std::min({a, b, c, d}) <= 0 || sides.left.weight() != sides.right.weight()) return false;
-        if (isSame(sides.left, sides.right)) return false;
+        if (inOrder(sides.left) == inOrder(sides.right)) return false;
         if (left != right) return a != c && b != d;
         if (left == '+' && a == c) return false;
         int digits = digitsOfSums(left);
@@ -198,9 +194,6 @@ void addBalanced(std::vector<Balance>& questions, int total, const EquationSetti
         auto isWorn = [&](auto number) { return isAnswerWorn(questions, question, number); };
         if (!mayRepeat && (isWorn(&Balance::missing) || isWorn([](auto& q) { return q.full().weight(); })))
             return false;
-        if (std::ranges::any_of(questions, [&](const Balance& asked) { return isTurned(asked, question); }))
-            return false;
-        questions.push_back(question);
-        return true;
+        return addNewPair(questions, question, inOrder);
     });
 }

@@ -247,12 +247,11 @@ void addFractionPairs(std::vector<FractionPair>& questions, int total) {
     drawUntil(total, 200, [&] {
         const int wanted = nextRelation(questions);
         return drawUntil(1, 500, [&] {
-                   const FractionPair pair{draw(), draw()}, turned{pair.right, pair.left};
+                   const FractionPair pair{draw(), draw()};
                    const int more = isWhole(pair.left) + isWhole(pair.right);
                    const bool isSeenAtOnce = pair.left == pair.right || more > 1;  // 1/2 and 1/2, 3/3 and 7/7
                    const bool fits = pair.left.comparedTo(pair.right) == (wanted <=> 0) && wholes + more <= 2;
-                   const bool isNew = std::ranges::find(questions, turned) == questions.end();
-                   if (isSeenAtOnce || !fits || !isNew || !addNew(questions, pair)) return false;
+                   if (isSeenAtOnce || !fits || !addNewPair(questions, pair)) return false;
                    wholes += more;
                    return true;
                }) == 1;
