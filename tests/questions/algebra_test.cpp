@@ -29,8 +29,8 @@ std::string signsToFind(int endAt, SignDigits digits) {
     if (round.size() != 15) return "too few";
     auto fault = [](const MissingSigns& q) { return q.between() < 0 || q.result() < 0 ? "is negative" : ""; };
     return faultsIn(round, fault, [](const MissingSigns& q) {
-        const auto [a, b, c] = q.numbers;
-        return std::to_string(a) + q.signs[0] + std::to_string(b) + q.signs[1] + std::to_string(c);
+        const auto [a, b, c] = q.numbers;  // 8 + 9 - 5 is 9 - 5 + 8
+        return testing::PrintToString(std::set{a, resultOf(0, q.signs[0], b), resultOf(0, q.signs[1], c)});
     });
 }
 

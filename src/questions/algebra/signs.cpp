@@ -1,5 +1,7 @@
 #include "questions/algebra/signs.h"
 
+#include <set>
+
 #include "platform/data/random.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
@@ -17,6 +19,11 @@ void addNegatives(std::vector<Sum>& questions, int total, char sign, bool isEasy
 
 int MissingSigns::between() const { return resultOf(numbers[0], signs[0], numbers[1]); }
 int MissingSigns::result() const { return resultOf(between(), signs[1], numbers[2]); }
+
+// 8 + 9 - 5 is 9 - 5 + 8.
+static std::multiset<int> termsOf(const MissingSigns& q) {
+    return {q.numbers[0], resultOf(0, q.signs[0], q.numbers[1]), resultOf(0, q.signs[1], q.numbers[2])};
+}
 
 void addMissingSigns(std::vector<MissingSigns>& questions, int total, int endAt, SignDigits digits) {
     using enum SignDigits;
@@ -38,7 +45,7 @@ void addMissingSigns(std::vector<MissingSigns>& questions, int total, int endAt,
         if (signs == "+-" && n[0] + n[1] < n[2]) std::swap(n[0], n[2]);
         if (signs == "-+" && n[0] < n[1]) std::swap(n[0], n[1]);
         if (signs == "--" && n[0] < n[1] + n[2]) return false;
-        if (!addNew(questions, MissingSigns{{n[0], n[1], n[2]}, {signs[0], signs[1]}})) return false;
+        if (!addNew(questions, MissingSigns{{n[0], n[1], n[2]}, {signs[0], signs[1]}}, termsOf)) return false;
         patterns.pop_back();
         return true;
     });
