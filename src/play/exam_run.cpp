@@ -29,18 +29,19 @@ struct {
     std::vector<std::string> questions;
 } asked;
 
-// □ + 7 = 6 + 3 and 7 + □ = 6 + 3 have the same numbers and signs: then it is one question.
+// □ + 7 = 6 + 3 and 7 + □ = 6 + 3 have the same numbers, signs and answer: then it is one question.
 std::string sorted(const std::string& question) {
     std::vector<std::string> parts;
     bool isInNumber = false;
-    for (char sign : question) {
+    const size_t answer = std::min(question.find_last_of("=;#"), question.size());
+    for (char sign : question.substr(0, answer)) {
         const bool isNumber = std::isdigit(static_cast<unsigned char>(sign)) != 0 || sign == '.';
         if (!isNumber || !isInNumber) parts.emplace_back();
         parts.back() += sign;
         isInNumber = isNumber;
     }
     std::ranges::sort(parts);
-    return joined(parts, " ");
+    return joined(parts, " ") + question.substr(answer);
 }
 }  // namespace
 

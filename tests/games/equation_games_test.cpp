@@ -193,4 +193,5 @@ TEST(EquationGames, ATestAsksNoQuestionTurnedRound) {
     EXPECT_EQ(chooseForExam({"_+7=6+3#2"}, false), 0);
     EXPECT_EQ(chooseForExam({"7+_=3+6#2"}, false), -1);
     EXPECT_EQ(chooseForExam({"7+_=3+6#2", "_+7=4+5#2"}, false), 1);
+    for (const char* other : {"5-4=1", "5-1=4", "6/3=2", "6/2=3"}) EXPECT_EQ(chooseForExam({other}, false), 0) << other;
 }
