@@ -96,9 +96,20 @@ void Round::again(Why reason) {
     plan({{0, Do::Lay, reason, question}});
 }
 
-void Round::turnTo(int wanted) {
-    if (state != Open || wanted < 0 || wanted >= static_cast<int>(questions.size()) || questions[wanted].done) return;
-    plan({{0, Do::Lay, Why::OtherBlank, wanted}});
+// After a slip the second try comes at once, to be left.
+bool Round::leaveBlank() {
+    if (state != Busy) return state == Open;
+    const auto next = std::ranges::find(steps, Do::Lay, &Step::what);
+    if (next == steps.end() || !isOnThisPage(*next)) return false;
+    if (next->why == Why::Retry) next->at = 0;
+    return true;
+}
+
+void Round::goTo(int wanted) {
+    if (wanted < 0 || wanted >= static_cast<int>(questions.size()) || questions[wanted].done) return;
+    if (state == Open) return plan({{0, Do::Lay, Why::OtherBlank, wanted}});
+    goOnWith(wanted);
+    hurry();
 }
 
 void Round::goOnWith(int wanted) {
@@ -151,23 +162,23 @@ void Round::lookLonger(int ms) {
         if (step.what == Do::Lay || step.what == Do::Result) step.at += ms;
 }
 
-void Round::goOn() {
-    if (state != Busy) return;
-    if (int sooner = due(); sooner > 0)
-        for (Step& step : steps) step.at -= sooner;
-}
-
 void Round::hurry() {
     constexpr int least = 400;  // else the second half of a double tap would do it
-    if (looked >= least) goOn();
+    if (state != Busy || looked < least) return;
+    const int sooner = due();
+    for (Step& step : steps) step.at -= sooner;
+}
+
+bool Round::isOnThisPage(const Step& next) const {
+    const int each = rules.answersPerPage;
+    return next.why != Why::NewQuestion || each == 0 || finished() % each > 0;
 }
 
 // What is typed right after a slip still belongs to it, and so does the same digit after a right answer.
 void Round::typeOn(bool sameKey) {
     if (state != Busy || steps.empty() || steps.front().what != Do::Lay) return;
     Step& next = steps.front();
-    const bool isOnThisPage = rules.answersPerPage > 1 && finished() % rules.answersPerPage > 0;
-    if (next.why == Why::NewQuestion && !isOnThisPage) return;
+    if (!isOnThisPage(next)) return;
     if (next.why == Why::Retry) return hurry();
     constexpr int bounce = 250;  // of a key. Whoever writes 32 and 28 is hardly slower
     if (!sameKey || looked >= bounce) next.at = 0;

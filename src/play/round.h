@@ -73,7 +73,8 @@ public:
     void load(const RoundRules& rules, int count, bool choices, bool retriesOn, int first = 0);
     void answer(Verdict verdict, bool lastBlank = true, const std::string& given = {});
     void again(Why why);          // Replay, OtherBlank, OtherInput
-    void turnTo(int question);    // puzzles: the child picks another one
+    bool leaveBlank();            // another one was tapped: whether that counts. Open: it comes now; Busy: it is next
+    void goTo(int question);      // there. In puzzles each blank is a question
     void goOnWith(int question);  // puzzles: which one comes after the answer that was just given
     void giveUp();                // the skip button
     void leaveOut();              // the question can't be shown
@@ -83,8 +84,7 @@ public:
     void touched();
     void refill();                        // the countdown begins anew
     void lookLonger(int ms);              // the answer has a remainder to be read
-    void goOn();                          // what is planned next comes now
-    void hurry();                         // so it does when the child has seen enough
+    void hurry();                         // the child has seen enough: what is planned next comes now
     void typeOn(bool sameKey);            // a blank that can be seen already comes now, or the second try
     void pass(int ms);                    // playing time; not while another screen is on top
     void work(int ms) { solving += ms; }  // on a work-out board
@@ -116,6 +116,7 @@ private:
     int triesAllowed() const;
     bool records(Moment moment) const { return (input().records & moment) != 0; }
     void plan(std::vector<Step> steps);
+    bool isOnThisPage(const Step& next) const;  // it can be seen already
     void finishQuestion(std::vector<Step> steps, int nextAt, int resultAt);
     int nextQuestion() const;
     void lay(const Step& step);

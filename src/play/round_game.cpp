@@ -346,16 +346,19 @@ Sequence RoundGame::onWorkout(Object* button) {
     if (Screens::isOnTop(*this)) openWorkout(workOffered(), workAbout(), workDone);
 }
 
-bool RoundGame::leaveBlank(bool isDone) {
+bool RoundGame::leaveBlank(const Object& other) {
     if (!Gate::isOpen()) return false;
-    if (isDone) {
-        given.clear();  // or the next digit may seem to be the last one pressed twice
-        return true;
-    }
     look();
-    round.goOn();
+    const bool counts = round.leaveBlank();
     look();
-    return round.state == Round::Open;
+    return counts && other.isAlive();  // not if the next question has come in this moment
+}
+
+void RoundGame::goTo(int question) {
+    Audio::press();
+    given.clear();  // or the next digit may seem to be the last one pressed twice
+    round.goTo(question);
+    look();
 }
 
 void RoundGame::onSkip() {

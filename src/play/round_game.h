@@ -77,9 +77,8 @@ protected:
     bool hasClock() const;                             // a round against the clock shows it in the panel
     void look();                                       // lets time pass and does what is due
     void touched();                                    // the child is busy: no hand comes for a while
-    // For another one that was tapped, if that counts: as soon as digits do. Done: this one is right, the next would
-    // come by itself.
-    bool leaveBlank(bool isDone);
+    bool leaveBlank(const Object& other);              // for one that was tapped, see Round
+    void goTo(int question);
 
     Round round;
     std::string rightAnswer, given;  // by the child

@@ -320,12 +320,18 @@ TEST(CountingGames, ATapSoonAfterAnAnswerChoosesTheNextCell) {
         game.waitForTurn();
         EXPECT_EQ(board->gapAt(game.round()->state().blank), chosen) << gap;
     }
-    Ref<Object> other = board->gapAt(4);
-    game.answer(false);
-    game.wait(0.7);
-    game.say("tap " + other->name);
-    game.wait(0.3);
-    EXPECT_EQ(board->gapAt(game.round()->state().blank), other) << "after a slip, too";
+    for (int slips : {1, 2}) {  // the second try was the last
+        Ref<Object> other = board->gapAt(5);
+        for (int i = 0; i < slips; ++i) {
+            game.waitForTurn();
+            game.answer(false);
+            game.wait(0.7);
+        }
+        game.say("tap " + other->name);
+        game.wait(0.3);
+        game.waitForTurn();
+        EXPECT_EQ(board->gapAt(game.round()->state().blank), other) << slips;
+    }
 }
 
 TEST(CountingGames, EachCellOfATallyTableHasASecondTry) {

@@ -187,3 +187,17 @@ TEST(FindSign, TheOtherBoxHasTriesOfItsOwn) {
     EXPECT_EQ(game.round()->state().question, 0);
     EXPECT_EQ(game.sign(0), "");
 }
+
+TEST(FindSign, NoSignIsLeftOutWhereTheOtherBoxIsTappedAfterTheLastTry) {
+    FindSignPlayer game;
+    game.say("set isRetryQuestionOn 1");
+    game.begin();
+    game.answer(false);
+    game.wait(2.6);  // the right sign has been shown
+    game.say("tap ans_4");
+    game.wait(0.1);
+    game.waitForTurn();
+    game.answer(true);
+    game.wait(0.1);
+    for (size_t place : {0, 1}) EXPECT_EQ(game.sign(place), std::string(1, game.question(0).signs[place]));
+}

@@ -232,7 +232,7 @@ TEST(Round, AnyChildComesToAnEndWithCountsThatAddUp) {
             bool open = round.state == Round::Open;
             switch (chance().below(9)) {
                 case 0: round.again(chance().oneIn(3) ? Why::OtherInput : Why::Replay); break;
-                case 1: round.turnTo(chance().below(questions)); break;
+                case 1: round.goTo(chance().below(questions)); break;
                 case 2: round.giveUp(); break;
                 case 3: round.leaveOut(); break;
                 case 4: round.touched(); break;

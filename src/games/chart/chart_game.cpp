@@ -8,7 +8,6 @@
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "questions/choices.h"
-#include "shell/audio.h"
 #include "shell/games.h"
 #include "store/children.h"
 
@@ -96,18 +95,9 @@ void ChartGame::pulse() {
 }
 
 void ChartGame::onBlock(Object* pressed) {
-    const bool isDone = state().state == Round::Busy && state().questions[state().question].done;
     auto isPressed = [&](const Sum& each) { return board->at(rowOf(each), columnOf(each)) == pressed; };
     auto wanted = static_cast<int>(std::find_if(gaps.begin(), gaps.end(), isPressed) - gaps.begin());
-    if (wanted == state().question || !leaveBlank(isDone)) return;
-    Audio::press();
-    if (isDone) {
-        round.goOnWith(wanted);
-        round.hurry();
-    } else {
-        round.turnTo(wanted);
-    }
-    look();
+    if (leaveBlank(*pressed) && wanted != state().question) goTo(wanted);
 }
 
 // On to the next one without a slip. From the end it begins anew with all that are left.

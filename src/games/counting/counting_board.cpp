@@ -58,7 +58,7 @@ void CountingBoard::write(int gap, const std::string& answer, bool right) {
 }
 
 bool CountingBoard::choose(const Object* other, int gap) {
-    for (auto i = static_cast<size_t>(gap) + 1; i < gaps.size(); ++i) {
+    for (auto i = static_cast<size_t>(gap); i < gaps.size(); ++i) {
         if (gaps[i] != other) continue;
         std::swap(gaps[i], gaps[gap]);
         std::swap(expected[i], expected[gap]);

@@ -18,7 +18,7 @@ public:
     virtual void ask(int gap);  // it is empty now, and stands out
     virtual void write(int gap, const std::string& answer, bool right);
     Object* gapAt(int gap) const;                       // none: the board has no gaps
-    virtual bool choose(const Object* other, int gap);  // asks for it now; false: it is filled already
+    virtual bool choose(const Object* other, int gap);  // that is asked next; false: it is filled already
     virtual std::vector<std::string> wrongAnswers(int gap, int optionCount) const;  // to show beside the right one
     virtual Object* solved() const;  // a copy as it stands now, with all answers in it and all things counted
 

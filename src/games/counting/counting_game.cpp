@@ -13,7 +13,6 @@
 #include "play/answer_hint.h"
 #include "play/tutorial/solved_page.h"
 #include "questions/draw.h"
-#include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "store/children.h"
@@ -132,15 +131,9 @@ Verdict CountingGame::judge(const AnswerEntry& pressed) {
 }
 
 void CountingGame::onGap(Object* gap) {
-    const bool isDone =  // the next one would come by itself
-        state().state == Round::Busy && state().status == Answer::Right && !lastBlank();
-    if (!leaveBlank(isDone)) return;
-    const int place = state().blank + (isDone ? 1 : 0);
-    const bool isNext = isDone && board->gapAt(place) == gap;
-    if (!isNext && !board->choose(gap, place)) return;
-    Audio::press();
-    isDone ? round.hurry() : round.again(Why::OtherBlank);
-    look();
+    if (!leaveBlank(*gap) || gap == board->gapAt(state().blank)) return;
+    const int place = state().state == Round::Open ? state().blank : state().blank + 1;
+    if (board->choose(gap, place)) goTo(state().question);
 }
 
 Ref<Control> CountingGame::firstControl() const { return hands ? hands->shortHand() : RoundGame::firstControl(); }

@@ -8,7 +8,6 @@
 #include "platform/show/text.h"
 #include "play/answer_hint.h"
 #include "questions/choices.h"
-#include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/help.h"
 #include "store/children.h"
@@ -56,7 +55,6 @@ void GridGame::ask(Why why) {
     isOld = why == Why::Retry;
     if (!isOld) {
         given.clear();
-        cell().given.clear();
         rightAnswer = cell().text;
         if (state().choices) dealOptions();
     }
@@ -68,6 +66,7 @@ void GridGame::ask(Why why) {
 }
 
 void GridGame::write() {
+    cell().given.clear();  // a slip stays until something else is written
     board->write(asked(), given, state().choices || isSign(rightAnswer) ? 0 : rightAnswer.size());
 }
 
@@ -85,18 +84,9 @@ void GridGame::dealOptions() {
 }
 
 void GridGame::onBlock(Object* pressed) {
-    const bool isDone = state().state == Round::Busy && cell().isSolved;
-    if (board->cellOf(pressed) == asked() || !leaveBlank(isDone)) return;
-    Audio::press();
+    if (!leaveBlank(*pressed) || board->cellOf(pressed) == asked()) return;
     remember('2');
-    if (isDone) {
-        round.goOnWith(questionOf(board->cellOf(pressed)));
-        round.hurry();
-    } else {
-        cell().given = isOld ? given : "";  // half a number is no mistake
-        round.turnTo(questionOf(board->cellOf(pressed)));
-    }
-    look();
+    goTo(questionOf(board->cellOf(pressed)));
 }
 
 Verdict GridGame::judge(const AnswerEntry& pressed) {

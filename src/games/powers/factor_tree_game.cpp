@@ -226,17 +226,14 @@ void FactorTreeGame::letTap(const Hidden& block) {
 }
 
 void FactorTreeGame::onBlock(Object* pressed) {
+    if (!leaveBlank(*pressed)) return;
     auto block = std::find_if(hidden.begin(), hidden.end(),
                               [&](const Hidden& each) { return board->block(each.id) == pressed; });
     if (block == hidden.end() || block->isFound || block->row > lowestRow || block->id == now().id) return;
-    const bool isDone = state().state == Round::Busy && now().isFound;
-    if (!leaveBlank(isDone)) return;
-    Audio::press();
     setHelped(otherBlocks);
-    if (!isDone) takeAlong();
+    if (state().state == Round::Open) takeAlong();
     current = static_cast<size_t>(block - hidden.begin());
-    isDone ? round.hurry() : round.again(Why::OtherBlank);
-    look();
+    goTo(state().question);
 }
 
 bool FactorTreeGame::lastBlank() const {

@@ -4,7 +4,6 @@
 #include "play/answer_hint.h"
 #include "play/tutorial/solved_page.h"
 #include "questions/answer_lines.h"
-#include "shell/audio.h"
 #include "shell/games.h"
 
 namespace {
@@ -60,13 +59,9 @@ void FindSignGame::ask(Why why) {
 }
 
 void FindSignGame::onBox(Object* pressed) {
-    const bool isOther = pressed == boxes()[1 - place], isFirst = state().blank == 0,
-               isDone = state().state == Round::Busy && state().status == Answer::Right;  // the other comes by itself
-    if (!isOther || !isFirst || isDone || !leaveBlank(false)) return;
-    Audio::press();
-    place = 1 - place;
-    round.again(Why::OtherBlank);
-    look();
+    if (!leaveBlank(*pressed) || pressed == boxes()[place]) return;
+    if (state().state == Round::Open) place = 1 - place;  // else it comes by itself
+    goTo(state().question);
 }
 
 // Two signs, two steps: 12+5=17, 17-3=14.
