@@ -64,6 +64,9 @@ void showBox(Object& box, bool isNext) {
     image->setSprite(isNext ? frames().next(box) : frames().thin);
     image->setColour({});
     removeMark(box);
+    stopTweens(image);
+    constexpr float faint = 0.5f, breath = 0.9f;
+    if (isNext) fadeTo(image, faint, breath).swings(4);  // write here; then the board can sleep
 }
 
 void seatPlace(Object& digit) {
@@ -114,6 +117,7 @@ void showPlace(Object& digit, bool isEmpty, bool isNext) {
 
 void markBox(Object& box, bool right, bool hasSign) {
     if (auto image = box.get<Image>()) {
+        stopTweens(image);
         if (frames().isNext(image->sprite())) image->setSprite(frames().thin);  // nobody writes here any more
         image->setColour(right ? colours::rightVeil : colours::wrongVeil);
     }

@@ -171,6 +171,21 @@ TEST_F(ExpressionRowTest, AGroupIsHeldTogetherUnseen) {
     EXPECT_LT(at(0).max.x, line.min.x) << "the 5 stands before the fraction";
 }
 
+TEST_F(ExpressionRowTest, TheBoxThatWaitsBreathesForAWhile) {
+    row->show("1+2=□");
+    const auto box = row->boxes()[0]->get<Image>();
+    showBox(*box->object, true);
+    int faintest = 255;
+    for (double passed = 0; passed < 4; passed += 0.05) {
+        game.step(0.05);
+        game.endFrame();
+        faintest = std::min<int>(faintest, box->colour().a);
+    }
+    EXPECT_LT(faintest, 150);
+    EXPECT_EQ(box->colour().a, 255);
+    EXPECT_FALSE(game.tweens.areMoving()) << "then the game sleeps";
+}
+
 TEST_F(ExpressionRowTest, ATickLeavesTheDigitsFree) {
     row->show("1+2=□");
     Object& box = *row->boxes()[0];
