@@ -31,8 +31,8 @@ public:
     static Ref<Game> live();  // the one being played, whatever lies on top
 
     virtual void newRound(bool fromResult = false) = 0;
-    virtual void endPlay() {}                        // asked to go: stop everything
-    virtual bool isRunning() const { return true; }  // else there is nothing to pause
+    virtual void endPlay() {}                          // asked to go: stop everything
+    virtual bool canBePaused() const { return true; }  // false: there is nothing that the child could miss
     virtual void paused() {}
     virtual std::string tutorialScreen() const { return {}; }  // empty: it has none
     virtual void showSolved(Object& page) const {}             // the question with its whole working, for a tutorial

@@ -159,7 +159,7 @@ void GameBar::focusChanged(bool has) {
 }
 
 void GameBar::showPause() {
-    if (auto game = gameOnTop(); game && game->isRunning()) Screens::open("PausePopup");
+    if (auto game = gameOnTop(); game && game->canBePaused()) Screens::open("PausePopup");
 }
 
 Ref<GameBar> GameBar::current() {

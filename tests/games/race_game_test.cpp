@@ -113,7 +113,7 @@ TEST(RaceGame, CanBePlayedByKeys) {
     player.say("key Right");  // shows where the keys are: at the way to start
     player.say("key Enter");
     player.wait(1);
-    ASSERT_TRUE(player.game()->isRunning());
+    ASSERT_TRUE(player.game()->canBePaused());
     player.drive(12, "key Up");
     EXPECT_NEAR(player.race().speed(), 195, 0.1f);
     player.say("key Enter");
@@ -125,5 +125,5 @@ TEST(RaceGame, CanBePlayedByKeys) {
     player.say("key Down");
     player.say("key Enter");
     player.wait(1);
-    EXPECT_TRUE(player.game()->isRunning());
+    EXPECT_TRUE(player.game()->canBePaused());
 }

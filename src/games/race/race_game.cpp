@@ -165,7 +165,7 @@ void RaceGame::jump() {
 }
 
 void RaceGame::frame() {
-    const bool isStopped = isRunning() && Gate::hasPress();  // or it might crash while the button still bounces
+    const bool isStopped = state == Running && Gate::hasPress();  // or it might crash while the button still bounces
     if (!Screens::isOnTop(*this) || isStopped) return;
     auto passed = static_cast<float>(world().frameSeconds());
     time += passed;

@@ -22,7 +22,7 @@ public:
     void destroyed() override;
 
     void newRound(bool fromResult) override { load(); }
-    bool isRunning() const override { return state == Running; }
+    bool canBePaused() const override { return state == Running; }
     void paused() override;
     bool mayClose() override;
     Outcome outcome() const override;
