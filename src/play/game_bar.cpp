@@ -98,6 +98,7 @@ void GameBar::followGame() {
     answerType->setActive(isPlay && round && round->offersAnswerTypes());
     if (round)
         answerType->find("Icon")->get<Image>()->setSprite(Sprite::named(round->usesChoices() ? "keypad" : "choices"));
+    focusChanged(world().input.isInFront());  // who has left since the press that began it
 }
 
 Sequence GameBar::switchInput(Object* button) {

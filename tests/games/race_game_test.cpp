@@ -108,6 +108,14 @@ TEST(RaceGame, OnlyARunIsPausedWhenTheChildComesBack) {
     EXPECT_EQ(comeBack(), "RaceGame");
 }
 
+TEST(RaceGame, WaitsForAChildThatLeavesAsItStarts) {
+    RacePlayer player;
+    player.say("tap CarSelectPanel/Cars/Play");
+    world().input.focus(false);
+    player.wait(1);
+    EXPECT_EQ(Screens::topName(), "PausePopup");
+}
+
 TEST(RaceGame, CanBePlayedByKeys) {
     RacePlayer player("start language=EN size=1136x640 device=chromebook");
     player.say("key Right");  // shows where the keys are: at the way to start

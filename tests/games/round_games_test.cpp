@@ -312,6 +312,13 @@ TEST_F(MadeUp, AButtonPressedAtTheVeryEndDoesNotCoverTheResult) {
     }
 }
 
+TEST_F(MadeUp, WhoHasLeftSinceThePressThatBeganItFindsItPaused) {
+    world().input.focus(false);
+    wait(0.1);
+    play();
+    EXPECT_EQ(Screens::topName(), "PausePopup");
+}
+
 TEST_F(MadeUp, LeavingAnExamByPauseEndsIt) {
     ExamSettings settings;
     settings.topic = "Addition";

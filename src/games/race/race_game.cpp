@@ -142,6 +142,7 @@ void RaceGame::load() {
     nib->setRoom(true);
     show(Running);
     Audio::play("opening");
+    onQuestionShown.raise();
     hint->setActive(!Children::get(jumpHelpSeen));
     hintText->setId(isPlayedByKeys() ? "txt_JumpByKey" : "txt_JumpByTap");
 }

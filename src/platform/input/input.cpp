@@ -51,6 +51,7 @@ void Input::deliver() {
 
 void Input::handle(const Report& report) {
     latest = report.kind;
+    if (latest == Report::Press || latest == Report::KeyDown) focused = true;  // whatever the window has said
     Vec at = world().toPixels().inverse()(report.pixel);
     switch (report.kind) {
         case Report::Press: begin(report.finger, at); break;

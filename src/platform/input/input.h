@@ -43,6 +43,7 @@ public:
     void setWantsText(bool wants) { wantsTyping = wants; }
     bool wantsText() const { return wantsTyping; }  // the window shows the device's keyboard
     const std::vector<Touch>& touches() const { return fingers; }
+    bool isInFront() const { return focused; }                 // the app
     bool wasKey() const { return latest == Report::KeyDown; }  // what came last
 
 private:
