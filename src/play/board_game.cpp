@@ -44,8 +44,7 @@ void BoardGame::noHelp() {
 }
 
 void BoardGame::help() {
-    if (!Screens::isOnTop(*this)) return after(2, &BoardGame::help);
-    showHelp();
+    if (isOnTopOrLater(&BoardGame::help)) showHelp();
 }
 
 void BoardGame::showHelp() {

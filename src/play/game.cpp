@@ -69,10 +69,7 @@ void Game::measure(Object* pencil, float part) {
 void Game::endSoon(float seconds) { after(seconds, &Game::end); }
 
 void Game::end() {
-    if (Screens::isOnTop(*this))
-        showResult();
-    else if (!isOver())
-        endSoon(0.3f);
+    if (!isOver() && isOnTopOrLater(&Game::end)) showResult();
 }
 
 void Game::showResult() {

@@ -233,8 +233,7 @@ void RoundGame::examTimeUp() {
 
 // The next game doesn't come below a popup that was opened in the same moment.
 void RoundGame::leave() {
-    if (!Screens::isOnTop(*this)) return after(0.3f, &RoundGame::leave);
-    purpose->end();
+    if (isOnTopOrLater(&RoundGame::leave)) purpose->end();
 }
 
 void RoundGame::record() {

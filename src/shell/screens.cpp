@@ -70,6 +70,8 @@ Ref<Control> ScreenRoot::firstControl() const {
     return first;
 }
 
+bool ScreenRoot::isOnTop() const { return Screens::isOnTop(*this); }
+
 Sequence ScreenRoot::onClose(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();

@@ -21,6 +21,16 @@ public:
     Sequence onClose(Object* pressed);
     Sequence onOpen(Object* pressed, std::string screen);
 
+protected:
+    bool isOnTop() const;
+
+    // For a call that must not come while another screen lies over this one: then it comes again later.
+    template <class T>
+    bool isOnTopOrLater(void (T::*call)()) {
+        if (!isOnTop()) after(1, call);
+        return isOnTop();
+    }
+
 private:
     bool fullScreen = false;  // hides what lies below, and is itself hidden, not destroyed, when it is closed
 };

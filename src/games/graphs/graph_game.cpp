@@ -71,10 +71,7 @@ void GraphGame::helpSoon(float more) {
 }
 
 void GraphGame::help() {
-    if (isOnTop())
-        pointOut();
-    else
-        after(1, &GraphGame::help);
+    if (isOnTopOrLater(&GraphGame::help)) pointOut();
 }
 
 void GraphGame::pointOut() { pointAt(next()); }

@@ -38,7 +38,6 @@ protected:
     void helpSoon(float more = 0);
     void pointAt(Object* target);
     TimedWait aLook() const { return seconds(1.3f); }
-    bool isOnTop() const { return Screens::isOnTop(*this); }
     bool takesTaps() const;  // on the graph; not once it is complete
     Ref<Object> hand;
     bool isShowing = false;  // how it is done

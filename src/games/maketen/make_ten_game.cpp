@@ -254,7 +254,7 @@ void MakeTenGame::sweep() {
 }
 
 void MakeTenGame::finish() {
-    if (!Screens::isOnTop(*this)) return after(0.3f, &MakeTenGame::finish);
+    if (!isOnTopOrLater(&MakeTenGame::finish)) return;
     noHelp();
     lastLevel.right = lastLevel.total = grid.level.lines;
     lastLevel.wrong = wrongInLevel;

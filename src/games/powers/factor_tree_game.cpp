@@ -124,8 +124,7 @@ Verdict FactorTreeGame::judge(const AnswerEntry& pressed) {
 }
 
 void FactorTreeGame::takeTyped() {
-    if (Screens::isOnTop(*this)) return answer({});
-    after(1, &FactorTreeGame::takeTyped);
+    if (isOnTopOrLater(&FactorTreeGame::takeTyped)) answer({});
 }
 
 bool FactorTreeGame::mayHold(const std::string& typed) const {

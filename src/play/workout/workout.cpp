@@ -174,8 +174,7 @@ void WorkoutScreen::next() {
 }
 
 void WorkoutScreen::close() {
-    if (!Screens::isOnTop(*this)) return after(1, &WorkoutScreen::close);  // the times table lies over it
-    Screens::close(object);
+    if (isOnTopOrLater(&WorkoutScreen::close)) Screens::close(object);
 }
 
 void WorkoutScreen::onReplay(Object* button) {
