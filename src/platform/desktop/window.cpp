@@ -78,9 +78,7 @@ SDL_Point desktopSize() {
 class Window {
 public:
     Window(Stage& stage, const std::string& title) : stage(stage) {
-        const SDL_Point size = desktopSize();
-        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                                  SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_FULLSCREEN_DESKTOP);
+        open(title, desktopSize(), SDL_WINDOW_FULLSCREEN_DESKTOP);
         showKeyboard(false);
         if (window) fit();
     }
@@ -106,6 +104,24 @@ public:
 private:
     static double since(std::chrono::steady_clock::time_point then) {
         return std::chrono::duration<double>(std::chrono::steady_clock::now() - then).count();
+    }
+
+    void open(const std::string& title, SDL_Point size, Uint32 flags) {
+        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                                  SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | flags);
+    }
+
+    // SDL would wait until a window on another desktop is seen, so a new one comes to this desktop.
+    void comeForward() {
+        if (const Uint32 flags = SDL_GetWindowFlags(window); flags & SDL_WINDOW_HIDDEN) {
+            const std::string title = SDL_GetWindowTitle(window);
+            SDL_Point size;
+            SDL_GetWindowSize(window, &size.x, &size.y);
+            SDL_DestroyWindow(window);
+            open(title, size, flags & SDL_WINDOW_FULLSCREEN_DESKTOP);
+        }
+        SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
     }
 
     // The device's own, on its screen. What real keys write is wanted in any case.
@@ -225,8 +241,7 @@ private:
             case SDL_KEYDOWN: keyDown(event.key.keysym, event.key.repeat != 0); break;
             case SDL_USEREVENT: {  // callWindow
                 std::unique_ptr<std::string> link(static_cast<std::string*>(event.user.data1));
-                SDL_RestoreWindow(window);
-                SDL_RaiseWindow(window);
+                comeForward();
                 if (!link->empty()) Device::onLink.raise(*link);
                 break;
             }
