@@ -155,6 +155,16 @@ TEST_F(ControlTest, AFieldTakesTextUntilAnotherPlaceIsPressed) {
     EXPECT_EQ(field->value(), "Jonathan");
 }
 
+TEST_F(ControlTest, AFieldTakesWhateverAFontShows) {
+    show(R"xml(
+        <Image name="Name" size="300 60" TextField.label="Label" TextField.refused="onTell"><Text name="Label" to="fill"/></Image>)xml");
+    tap("Name");
+    game.input.text("M♪🐈ゔ");
+    frames(1);
+    EXPECT_EQ(root->findDeep("Name")->get<TextField>()->value(), "M♪🐈ゔ");
+    EXPECT_EQ(heard(), "");
+}
+
 TEST_F(ControlTest, ASignIsKnownByWhatItsKeyWrites) {
     std::pair<const char*, std::optional<Key>> cases[] = {
         {"+", Key::Plus},   {"*", Key::Times},

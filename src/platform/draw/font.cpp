@@ -10,6 +10,7 @@
 #include FT_STROKER_H
 
 #include <array>
+#include <optional>
 #include <string>
 #include <unordered_map>
 
@@ -21,9 +22,9 @@ namespace {
 struct Family {
     std::string_view name;  // that a text asks for; empty: for the letters that those lack
     const char* regular;
-    const char* bold = nullptr;           // none: the regular letters are made thicker
-    UScriptCode script = USCRIPT_COMMON;  // what it writes; common: any
-    std::string_view language = "";       // only for this one, before all others
+    const char* bold = nullptr;              // none: the regular letters are made thicker
+    std::optional<UScriptCode> script = {};  // what it writes; none: any
+    std::string_view language = "";          // only for this one, before all others
 };
 constexpr Family families[] = {
     {"Andika", "andika/Andika-Regular.ttf", "andika/Andika-Bold.ttf"},
@@ -55,7 +56,9 @@ constexpr Family families[] = {
     {"", "wqy/wqy-microhei.ttc", nullptr, USCRIPT_HANGUL},
     {"", "noto/NotoSansMath-Regular.ttf", "noto/NotoSansMath-Regular.ttf"},
     {"", "noto/NotoSansSymbols2-Regular.ttf", "noto/NotoSansSymbols2-Regular.ttf"},
-    {"", "wqy/wqy-microhei.ttc"},
+    {"", "wqy/wqy-microhei.ttc", nullptr, USCRIPT_HIRAGANA},
+    {"", "wqy/wqy-microhei.ttc", nullptr, USCRIPT_BOPOMOFO},
+    {"", "wqy/wqy-microhei.ttc", nullptr, USCRIPT_COMMON},
     // A web page first gets only the letters of the game's own texts: children's names may have others, few have rare
     // ones.
     {"", "wqy-microhei-names.ttc", nullptr, USCRIPT_HAN},
@@ -152,11 +155,12 @@ Font& Font::open(size_t number, bool bold) {
 
 // That of the language for this script, the wanted one, then any. Only what may have the letter is opened.
 Font& Font::forLetter(std::string_view family, std::string_view language, bool bold, char32_t letter) {
+    const auto sign = static_cast<UChar32>(letter);
     const bool isWide = letter >= 0xFF00 && letter < 0xFFF0;  // "！" goes with Chinese letters
+    const bool isRare = letter >= 0x1F000;  // an emoji or a rare Chinese letter: no font for one script has it
     auto has = [&](size_t i) {
-        UScriptCode script = families[i].script;
-        return (script == USCRIPT_COMMON || (isWide && script == USCRIPT_HAN) ||
-                uscript_hasScript(static_cast<UChar32>(letter), script)) &&
+        const auto script = families[i].script;
+        return (!script || (isWide && script == USCRIPT_HAN) || (!isRare && uscript_hasScript(sign, *script))) &&
                open(i, bold).has(letter);
     };
     size_t wanted = 0;
@@ -164,9 +168,8 @@ Font& Font::forLetter(std::string_view family, std::string_view language, bool b
         if (!family.empty() && families[i].name == family) wanted = i;
         if (!families[i].language.empty() && families[i].language == language && has(i)) return open(i, bold);
     }
-    // A line break or an emoji is in no font, and looking for it would open them all.
-    const bool isSeen = letter >= ' ' && letter >> 12 != 0x1F &&
-                        !u_hasBinaryProperty(static_cast<UChar32>(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+    // A line break is in no font, and looking for it would open them all.
+    const bool isSeen = letter >= ' ' && !u_hasBinaryProperty(sign, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
     if (!isSeen || open(wanted, bold).has(letter)) return open(wanted, bold);
     for (size_t i = 0; i < std::size(families); ++i)
         if (families[i].language.empty() && (i == 0 || families[i].name.empty()) && has(i)) return open(i, bold);
