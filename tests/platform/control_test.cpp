@@ -160,8 +160,9 @@ TEST_F(ControlTest, AFieldTakesWhateverAFontShows) {
         <Image name="Name" size="300 60" TextField.label="Label" TextField.refused="onTell"><Text name="Label" to="fill"/></Image>)xml");
     tap("Name");
     game.input.text("M♪🐈ゔ");
+    for (const char* key : {"न", "ी"}) game.input.text(key);
     frames(1);
-    EXPECT_EQ(root->findDeep("Name")->get<TextField>()->value(), "M♪🐈ゔ");
+    EXPECT_EQ(root->findDeep("Name")->get<TextField>()->value(), "M♪🐈ゔनी");
     EXPECT_EQ(heard(), "");
 }
 

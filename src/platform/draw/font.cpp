@@ -178,12 +178,12 @@ Font& Font::forLetter(std::string_view family, std::string_view language, bool b
 
 std::string Font::known(const std::string& text) {
     std::string result;
-    bool isKnown = false;
+    std::optional<bool> isKnown;  // of the last letter; an accent may have a key of its own, and come without one
     for (char32_t sign : decoded(text)) {
         const auto type = U_MASK(u_charType(static_cast<UChar32>(sign)));
         const bool belongsToLast = type & (U_GC_M_MASK | U_GC_CF_MASK);  // an accent, a joiner
-        if (!belongsToLast) isKnown = forLetter({}, {}, false, sign).has(sign);
-        if (isKnown) result += encoded(sign);
+        if (!isKnown || !belongsToLast) isKnown = forLetter({}, {}, false, sign).has(sign);
+        if (*isKnown) result += encoded(sign);
     }
     return result;
 }
