@@ -164,6 +164,9 @@ TEST_F(ControlTest, AFieldTakesWhateverAFontShows) {
     frames(1);
     EXPECT_EQ(root->findDeep("Name")->get<TextField>()->value(), "M♪🐈ゔनी");
     EXPECT_EQ(heard(), "");
+    game.input.text("aაბ");
+    frames(1);
+    EXPECT_EQ(heard(), "Name=ა ");
 }
 
 TEST_F(ControlTest, ASignIsKnownByWhatItsKeyWrites) {

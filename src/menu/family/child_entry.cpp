@@ -1,5 +1,7 @@
 #include "menu/family/child_entry.h"
 
+#include <unicode/uscript.h>
+
 #include <algorithm>
 
 #include "locale/locale.h"
@@ -64,8 +66,12 @@ void ChildEntry::onEntered() {
     if (save->isUsable()) world().focus.choose(save);
 }
 
-void ChildEntry::onRefused() {
-    notice->set(Languages::textWith("txt_NotInNames", "Emoji"));
+// The sign itself can't be shown: "Emoji" or "Georgian" says what it is.
+void ChildEntry::onRefused(std::string sign) {
+    UErrorCode fault = U_ZERO_ERROR;
+    const UScriptCode script = uscript_getScript(static_cast<UChar32>(decoded(sign).front()), &fault);
+    const bool isEmoji = script == USCRIPT_COMMON || script == USCRIPT_UNKNOWN;  // unknown: a new one
+    notice->set(Languages::textWith("txt_NotInNames", isEmoji ? "Emoji" : uscript_getName(script)));
     notice->object->setActive(true);
 }
 

@@ -12,7 +12,7 @@ public:
 
     void onName(std::string typed);
     void onEntered();
-    void onRefused();
+    void onRefused(std::string sign);
     void onFace();
     Sequence onSave(Object* pressed);
 

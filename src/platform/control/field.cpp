@@ -1,5 +1,8 @@
 #include "platform/control/field.h"
 
+#include <algorithm>
+
+#include "platform/data/characters.h"
 #include "platform/draw/font.h"
 #include "platform/world/world.h"
 
@@ -73,11 +76,16 @@ std::string TextField::fitting(const std::string& text) const {
     return result;
 }
 
+void TextField::refuseUnknown(const std::string& text) {
+    const std::u32string all = decoded(text), known = decoded(Font::known(text));
+    if (all != known) refused(object, encoded(*std::ranges::mismatch(all, known).in1));
+}
+
 void TextField::rewrite(const std::string& all) {
     if (!editing) return;
     isOld = false;
     set(fitting(all), true);
-    if (Font::known(all) != all) refused(object);
+    refuseUnknown(all);
 }
 
 void TextField::typed(const std::string& text) {
@@ -87,7 +95,7 @@ void TextField::typed(const std::string& text) {
         set(isOld ? more : content + more, true);
         isOld = false;
     }
-    if (Font::known(text) != text) refused(object);
+    refuseUnknown(text);
 }
 
 void TextField::backspace() {

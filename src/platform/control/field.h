@@ -23,10 +23,11 @@ public:
     Handler changed;  // with the new value
     Handler ended;    // the same, once the child is done
     Handler entered;  // the same, only for Enter
-    Handler refused;  // a sign that no font has was typed
+    Handler refused;  // with the first typed sign that no font has
 
 private:
     std::string fitting(const std::string& text) const;
+    void refuseUnknown(const std::string& text);
     void show();
     void blink();
     Ref<Text> label;

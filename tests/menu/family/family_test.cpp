@@ -303,6 +303,16 @@ TEST(Family, ChildrenAreAddedChosenRenamedAndDeleted) {
     EXPECT_FALSE(family.isUsable("DeleteChild"));
 }
 
+TEST(Family, WhatANameCantHaveIsNamed) {
+    Family family;
+    family.tap("Child");
+    family.tap("Add");
+    for (const auto& [typed, named] : {std::pair{"😀", "Emoji"}, {"ანა", "Georgian"}, {"/", "/"}}) {
+        family.say(std::string("type ") + typed);
+        EXPECT_EQ(family.textOf("AlreadyAddText"), std::string("A name can't have this: ") + named);
+    }
+}
+
 TEST(Family, TheWidestNameStaysInsideWhateverShowsIt) {
     for (const char* size : {"640x1136", "720x1600", "1136x640"}) {
         Family family(std::string("start language=EN size=") + size);
