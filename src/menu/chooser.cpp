@@ -1,4 +1,5 @@
-// A popup with a tile for each topic, or for each grade. The hub shows what is chosen there.
+#include "menu/chooser.h"
+
 #include <algorithm>
 
 #include "menu/exams/exam_setup.h"
@@ -13,21 +14,6 @@
 #include "store/children.h"
 
 namespace {
-class ChooserPopup : public ScreenRoot {
-public:
-    void fields(Fields& f) override;
-    void started() override;
-    void rehearsed() override { lay(); }
-    Ref<Control> firstControl() const override;  // what is chosen now
-    Sequence onChosen(Object* pressed, std::string which);
-    Sequence onExam(Object* pressed);
-
-private:
-    void lay();
-    bool isFirst() const { return !newExam->parent()->isActive(); }  // a new child's, to whom all is new
-    Ref<Object> tile, chosen, newExam;
-    bool grades = false;
-};
 Registered<ChooserPopup> registered;
 
 bool hasGames(const std::string& topic) {
@@ -51,7 +37,7 @@ void ChooserPopup::fields(Fields& f) {
 // What is new has its dot for one look, but the clocks have theirs until one of them is played.
 void ChooserPopup::started() {
     lay();
-    if (isFirst()) return;
+    if (isFirst) return;
     notNewAnyMore(testsSeen.key);
     if (grades) return;
     Preferences::set(topicHelpSeen, true);  // it leads here
@@ -62,12 +48,13 @@ void ChooserPopup::lay() {
     tile->setActive(false);
     grades = onGradeTab();
     newExam->setActive(isNew(testsSeen.key));
+    newExam->parent()->setActive(!isFirst);
     auto add = [&](const std::string& which, const Topic& topic, const std::string& picture, bool isNow) {
         Object* each = tile->copy((grades ? "Grade_" : "") + which);
         each->get<Image>()->setColour(topic.face);
         each->get<Button>()->click.text = which;
         showPicture(each->find("Disc"), picture, topic.deep);
-        each->find("New")->setActive(!grades && !isFirst() && isNewTopic(topic));
+        each->find("New")->setActive(!grades && !isFirst && isNewTopic(topic));
         each->find("Chosen")->setActive(isNow);
         if (isNow) chosen = each;
         each->setActive(true);

@@ -1,6 +1,7 @@
 #include "menu/family/first_run.h"
 
 #include "locale/locale.h"
+#include "menu/chooser.h"
 #include "menu/daily_challenge.h"
 #include "menu/setup/way_in.h"
 #include "platform/data/preferences.h"
@@ -63,8 +64,7 @@ private:
         for (const Step& step : steps) {
             if (Preferences::get(step.shown)) continue;
             opened = &step;
-            auto screen = Screens::open(step.screen);
-            if (auto exam = screen->findDeep("Exam")) exam->setActive(false);  // its dot draws a new child into a test
+            if (auto chooser = Screens::open(step.screen)->get<ChooserPopup>()) chooser->isFirst = true;
             return;
         }
         after(0.5f, &FirstRun::pointAtTopics);
