@@ -20,10 +20,6 @@ bool hasGames(const std::string& topic) {
     return std::any_of(allWays().begin(), allWays().end(),
                        [&](const Way& b) { return b.topic == topic && isOffered(b); });
 }
-// Pie charts came later than the other graphs.
-bool isNewTopic(const Topic& topic) {
-    return isNew(topic.badge) || (topic.badge == graphsSeen.key && isNew(pieChartsSeen.key));
-}
 }  // namespace
 
 void ChooserPopup::fields(Fields& f) {
@@ -34,14 +30,14 @@ void ChooserPopup::fields(Fields& f) {
     f("onExam", &ChooserPopup::onExam);
 }
 
-// What is new has its dot for one look, but the clocks have theirs until one of them is played.
 void ChooserPopup::started() {
     lay();
     if (isFirst) return;
     notNewAnyMore(testsSeen.key);
     if (grades) return;
     Preferences::set(topicHelpSeen, true);  // it leads here
-    for (const auto& seen : {percentagesSeen, factorsSeen, graphsSeen, pieChartsSeen}) notNewAnyMore(seen.key);
+    for (const Topic& topic : topics())
+        if (!topic.isNewUntilPlayed) notNewAnyMore(topic);
 }
 
 void ChooserPopup::lay() {
@@ -54,7 +50,7 @@ void ChooserPopup::lay() {
         each->get<Image>()->setColour(topic.face);
         each->get<Button>()->click.text = which;
         showPicture(each->find("Disc"), picture, topic.deep);
-        each->find("New")->setActive(!grades && !isFirst && isNewTopic(topic));
+        each->find("New")->setActive(!grades && !isFirst && isNew(topic));
         each->find("Chosen")->setActive(isNow);
         if (isNow) chosen = each;
         each->setActive(true);

@@ -53,7 +53,7 @@ private:
         constexpr int mostOver = 20;
         for (int i = 0; i < mostOver && !Screens::isOnTop(*hub); ++i) Screens::back();
         if (game) return hub->showGame(*game);
-        makeNew(*topic->name ? topicNamed(topic->name).badge : testsSeen.key, '1');
+        makeNew(*topic->name ? topicNamed(topic->name).badges[0].key : testsSeen.key, '1');
         if (*topic->name) hub->showTopics();
         Screens::open("ChooseTopic");
     }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "platform/draw/geometry.h"
+#include "store/settings.h"
 
 class Object;
 
@@ -12,7 +13,9 @@ struct Topic {
     std::string text;     // its text's id
     Colour face, deep;    // of tiles and headers; of signs and small text on white
     std::string picture;  // a sprite, or a short sign
-    std::string badge;    // "new" until this value of the child holds a 1; empty: it has always been there
+
+    std::vector<StoredText> badges = {};  // "new" until these values of the child hold a 1; none: it always was there
+    bool isNewUntilPlayed = false;        // else for one look
 };
 
 const std::vector<Topic>& topics();  // in the order of learning

@@ -96,6 +96,14 @@ void notNewAnyMore(const std::string& badge, char mark) {
     Children::set(seen, (marks == "0" ? "" : marks) + mark);
 }
 
+bool isNew(const Topic& topic) {
+    return std::ranges::any_of(topic.badges, [](const StoredText& badge) { return isNew(badge.key); });
+}
+
+void notNewAnyMore(const Topic& topic) {
+    for (const StoredText& badge : topic.badges) notNewAnyMore(badge.key);
+}
+
 bool due(const Way& way, const GameDetails& details) {
     if (way.asks == Asks::Never || way.asks == Asks::Icon || !leavesChoice(details)) return false;
     if (isPlayedByKeys()) return true;
@@ -117,7 +125,7 @@ void openSettings(const Way& way, const GameDetails& details) {
 
 void startGame(const Way& way, const GameDetails& details) {
     notNewAnyMore(way.badge.value, way.badge.mark);
-    if (way.topic == "TimeClock") notNewAnyMore(clocksSeen.key);
+    if (const Topic& topic = topicNamed(way.topic); topic.isNewUntilPlayed) notNewAnyMore(topic);
     if (onGradeTab()) {
         Children::set(topicPlayedInGrade, way.topic, false);
         Children::set(buttonPlayedInGrade, way.name, false);

@@ -1,6 +1,7 @@
 // From a button of the hub into its game: what the button looks like, whether its popup comes first, and the start.
 #pragma once
 #include "shell/games.h"
+#include "shell/topics.h"
 
 bool isOffered(const Way& way);  // on this device, as it is held now
 
@@ -21,6 +22,8 @@ void startGame(const Way& way, const GameDetails& details);
 // What has come with a newer version has a dot until the child knows of it: its value holds the mark then.
 bool isNew(const std::string& badge, char mark = '1');
 void notNewAnyMore(const std::string& badge, char mark = '1');
+bool isNew(const Topic& topic);
+void notNewAnyMore(const Topic& topic);
 
 // Whether the popup opens by itself before this game.
 bool due(const Way& way, const GameDetails& details);
