@@ -4,6 +4,7 @@
 #include <set>
 
 #include "platform/data/number.h"
+#include "platform/data/preferences.h"
 #include "platform/log.h"
 #include "shell/audio.h"
 #include "shell/book.h"
@@ -32,6 +33,24 @@ int beginLevel(const StoredText& count, const std::string& element) {
     int level = before < 0 || before > mostPlayed ? 1 : before + 1;
     if (!Games::isFor(Purpose::Report)) Children::setChoice(topic, element, count.key, std::to_string(level));
     return level;
+}
+
+bool takeFirstTime(const Stored<bool>& begun) {
+    if (Games::isFor(Purpose::Test) || Children::get(begun)) return false;
+    Children::set(begun, true);
+    return true;
+}
+
+bool takeFirstTime(const StoredText& begun) {
+    if (Games::isFor(Purpose::Test) || Children::choice(state.way, begun) != "0") return false;
+    Children::setChoice(state.way, begun, "1");
+    return true;
+}
+
+bool takeFirstTime(const OnDevice<bool>& begun) {
+    if (Games::isFor(Purpose::Test) || Preferences::get(begun)) return false;
+    Preferences::set(begun, true);
+    return true;
 }
 
 bool takeFirstTimeInRun(const std::string& key) {

@@ -44,7 +44,13 @@ TimedSettings timedSettings(const Way& way);
 // A test is no round, and asks all children the same.
 int beginLevel(const StoredText& count = roundsPlayed);
 int beginLevel(const StoredText& count, const std::string& element);  // where its choices stand elsewhere
-bool takeFirstTimeInRun(const std::string& key);  // the first round of a run is easier: true once for each key
+
+// What is met for the first time is easier, and has its help. Each says `true` once for each value, and remembers it,
+// but never in a test.
+bool takeFirstTime(const Stored<bool>& begun);  // of the child
+bool takeFirstTime(const StoredText& begun);    // of the child in the way that is played
+bool takeFirstTime(const OnDevice<bool>& begun);
+bool takeFirstTimeInRun(const std::string& key);
 
 class Games {
 public:

@@ -4,11 +4,9 @@
 #include <cmath>
 
 #include "platform/control/scroll.h"
-#include "platform/data/preferences.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
 #include "shell/games.h"
-#include "store/children.h"
 #include "store/settings.h"
 
 namespace {
@@ -39,15 +37,6 @@ constexpr Help helps[] = {
 constexpr int above = 5;  // the layer of what stays bright
 constexpr float handLength = 110, gap = 24;
 
-bool wasSeen(const Help& help) {
-    if (auto ofDevice = std::get_if<OnDevice<bool>>(&help.seen)) return Preferences::get(*ofDevice);
-    return Children::get(std::get<Stored<bool>>(help.seen));
-}
-void markSeen(const Help& help) {
-    if (auto ofDevice = std::get_if<OnDevice<bool>>(&help.seen)) return Preferences::set(*ofDevice, true);
-    Children::set(std::get<Stored<bool>>(help.seen), true);
-}
-
 Ref<Object> shownBelow(const Object& object, std::string_view name) {
     for (Object* child : object.children()) {
         if (!child->isShown()) continue;
@@ -59,15 +48,13 @@ Ref<Object> shownBelow(const Object& object, std::string_view name) {
 }  // namespace
 
 bool firstHelp(const std::string& screen) {
-    if (Games::isFor(Purpose::Test)) return false;
     auto help = std::find_if(std::begin(helps), std::end(helps), [&](const Help& h) { return h.screen == screen; });
     auto top = Screens::topScreen();
-    if (help == std::end(helps) || !top || wasSeen(*help)) return false;
+    if (help == std::end(helps) || !top) return false;
     auto target = shownBelow(*top, help->lifts);
     if (auto around = top->parent()->getAbove<ScreenRoot>(); !target && around)  // the bar around a game
         target = shownBelow(*around->object, help->lifts);
-    if (!target) return false;
-    markSeen(*help);
+    if (!target || !std::visit([](const auto& seen) { return takeFirstTime(seen); }, help->seen)) return false;
     openHelp(screen, target);
     return true;
 }

@@ -44,3 +44,9 @@ TEST(Games, KnowWhatTheChildHasChosenForTimedRounds) {
     EXPECT_EQ(settings.questionDigits, "23");
     EXPECT_EQ(timedSettings(*wayNamed("Geometry", "txt_FindArea")).questions, 10);
 }
+
+TEST(FirstTime, ComesOnce) {
+    EXPECT_TRUE(takeFirstTime(tenthPowersBegun));
+    EXPECT_FALSE(takeFirstTime(tenthPowersBegun));
+    EXPECT_TRUE(takeFirstTime(hundredthPowersBegun));
+}

@@ -1,5 +1,4 @@
 #include "store/children.h"
-#include "store/first_time.h"
 
 #include <gtest/gtest.h>
 #include <signal.h>
@@ -346,10 +345,4 @@ TEST_F(ChildrenTest, HostileDocumentsNeverHurt) {
         EXPECT_EQ(*readFile(file("Mira.xml")), others);
         for (const auto& [other, content] : files) writeFile(other, content);
     }
-}
-
-TEST(FirstTime, ComesOnce) {
-    EXPECT_TRUE(takeFirstTimeOnDevice(tenthPowersBegun));
-    EXPECT_FALSE(takeFirstTimeOnDevice(tenthPowersBegun));
-    EXPECT_TRUE(takeFirstTimeOnDevice(hundredthPowersBegun));
 }

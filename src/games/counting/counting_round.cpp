@@ -8,7 +8,6 @@
 #include "questions/draw.h"
 #include "shell/games.h"
 #include "store/children.h"
-#include "store/first_time.h"
 
 namespace {
 using Questions = std::vector<CountingQuestion>;
@@ -78,8 +77,7 @@ public:
             case MakeNumber:
                 return drawn<NumberToMake>([&](auto& list) {
                     auto settings = makeNumberSettings();
-                    if (takeFirstTimeOnDevice(numbersMade))
-                        settings.firstRoundTo = chosenRange(Games::way()).firstRoundTo;
+                    if (takeFirstTime(numbersMade)) settings.firstRoundTo = chosenRange(Games::way()).firstRoundTo;
                     addNumbersToMake(list, total, settings);
                 });
         }

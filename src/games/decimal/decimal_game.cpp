@@ -7,7 +7,6 @@
 #include "questions/sums/decimals.h"
 #include "questions/topics.h"
 #include "shell/games.h"
-#include "store/first_time.h"
 
 namespace {
 Registered<DecimalGame> registered;
@@ -24,7 +23,7 @@ std::vector<Sum> multiplications(int count, std::string sizes) {
 }
 
 // A child's first two rounds carry nothing.
-bool takeFirstRound() { return takeFirstTimeOfChild(firstDecimalsBegun) || takeFirstTimeOfChild(secondDecimalsBegun); }
+bool takeFirstRound() { return takeFirstTime(firstDecimalsBegun) || takeFirstTime(secondDecimalsBegun); }
 }  // namespace
 
 int DecimalGame::generate() {

@@ -2,7 +2,6 @@
 
 #include "platform/world/world.h"
 #include "shell/games.h"
-#include "store/children.h"
 
 void GeometryGame::fields(Fields& f) {
     RoundGame::fields(f);
@@ -20,13 +19,6 @@ std::string GeometryGame::levels(char last) {
     std::string levels = choiceOfButton(levelsChosen);
     std::erase_if(levels, [&](char c) { return c < '1' || c > last; });
     return levels.empty() ? "1" : levels;
-}
-
-bool GeometryGame::takeFirstTime(const StoredText& setting) {
-    const Way& way = Games::way();
-    if (Children::choice(way, setting) != "0") return false;
-    Children::setChoice(way, setting, "1");
-    return true;
 }
 
 void GeometryGame::ask(Why) {

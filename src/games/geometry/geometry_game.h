@@ -11,7 +11,6 @@ public:
 
 protected:
     static std::string levels(char last);  // "13", as the child has chosen, up to this one
-    static bool takeFirstTime(const StoredText& setting);
     void ask(Why why) override;
     void describe(Answer& data) const override;
     void show(Do what) override;

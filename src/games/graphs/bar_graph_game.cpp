@@ -5,6 +5,7 @@
 #include "games/graphs/graph_rounds.h"
 #include "platform/data/preferences.h"
 #include "platform/data/random.h"
+#include "shell/games.h"
 
 namespace {
 Registered<BarGraphGame> registered;
@@ -12,9 +13,8 @@ constexpr int rows = 7;
 
 BarGraph nextGraph() {
     const int level = Preferences::get(barGraphLevel);
-    BarGraph graph{barHeights(level, !Preferences::get(barGraphsBegun)), shuffledShapes(), {}};
+    BarGraph graph{barHeights(level, takeFirstTime(barGraphsBegun)), shuffledShapes(), {}};
     Preferences::set(barGraphLevel, level + 1);
-    Preferences::set(barGraphsBegun, true);
     graph.columns.resize(graph.heights.size());
     for (size_t column = 0; column < graph.heights.size(); ++column)
         graph.crowd.insert(graph.crowd.end(), static_cast<size_t>(graph.heights[column]), column);

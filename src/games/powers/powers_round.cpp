@@ -8,7 +8,6 @@
 #include "questions/draw.h"
 #include "shell/games.h"
 #include "store/children.h"
-#include "store/first_time.h"
 
 namespace {
 constexpr const char* topic = "Exponentiation";
@@ -29,7 +28,7 @@ PowerQuestions plainPowers(int count, const std::string& exponents) {
 // Of numbers like 2.3 and like 2.23 there are as many.
 PowerQuestions decimalPowers(int count, const std::string& exponents, std::string places) {
     std::sort(places.begin(), places.end());
-    const bool isFirst = takeFirstTimeOnDevice(places[0] == '1' ? tenthPowersBegun : hundredthPowersBegun);
+    const bool isFirst = takeFirstTime(places[0] == '1' ? tenthPowersBegun : hundredthPowersBegun);
     PowerQuestions questions;
     for (size_t kind = 0; kind < places.size(); ++kind) {
         const int missing = count - static_cast<int>(questions.size()), left = static_cast<int>(places.size() - kind);

@@ -9,7 +9,6 @@
 #include "questions/powers/powers.h"
 #include "shell/games.h"
 #include "store/children.h"
-#include "store/first_time.h"
 #include "store/settings.h"
 
 namespace {
@@ -48,7 +47,7 @@ std::vector<Root> RootGame::draw() const {
         addRoots(questions, total - static_cast<int>(questions.size()), from, to, isCubeRoot, except);
     };
     if (isChallenge()) {
-        add(1, takeFirstTimeOfChild(squareRootsBegun) ? total : largestRoot, last);
+        add(1, takeFirstTime(squareRootsBegun) ? total : largestRoot, last);
         add(1, largestRoot, 0);
     } else {
         const NumberRange range = chosenRange(Games::way());
