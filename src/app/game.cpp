@@ -135,6 +135,7 @@ void beginGame(const std::string& language) {
         Preferences::set(gradeHelpSeen, true);
         Children::set(tableHelpSeen, true);
         Children::set(otherTableHelpSeen, true);
+        takeFirstTimeInRun("OtherTableHelp");
     }
     Languages::wake();
     Object::make("Housekeeper", world().root())->add<Housekeeper>();

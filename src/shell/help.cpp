@@ -15,6 +15,7 @@ Registered<HelpScreen> registered;
 struct Help {
     const char *screen, *lifts;
     std::variant<Stored<bool>, OnDevice<bool>> seen;
+    bool comesInEachRun = false;
 };
 constexpr Help helps[] = {
     {"TopicHelp", "Chooser", topicHelpSeen},
@@ -25,7 +26,7 @@ constexpr Help helps[] = {
     {"ProductCarriesHelp", "Carries", carriesHelpSeen},
     {"BorrowsHelp", "Carries", carriesHelpSeen},
     {"TimesTableHelp", "Table", tableHelpSeen},
-    {"OtherTableHelp", "Table", otherTableHelpSeen},
+    {"OtherTableHelp", "Table", otherTableHelpSeen, true},
     {"PencilHelp", "Edit", difficultyHelpSeen},
     {"QuestionMarkHelp", "Help", questionMarkHelpSeen},
     {"SignsHelp", "Signs", signsHelpSeen},
@@ -36,6 +37,11 @@ constexpr Help helps[] = {
 
 constexpr int above = 5;  // the layer of what stays bright
 constexpr float handLength = 110, gap = 24;
+
+bool takeFirstLook(const Help& help) {
+    const bool isFirstInRun = help.comesInEachRun && takeFirstTimeInRun(help.screen);
+    return std::visit([](const auto& seen) { return takeFirstTime(seen); }, help.seen) || isFirstInRun;
+}
 
 Ref<Object> shownBelow(const Object& object, std::string_view name) {
     for (Object* child : object.children()) {
@@ -54,7 +60,7 @@ bool firstHelp(const std::string& screen) {
     auto target = shownBelow(*top, help->lifts);
     if (auto around = top->parent()->getAbove<ScreenRoot>(); !target && around)  // the bar around a game
         target = shownBelow(*around->object, help->lifts);
-    if (!target || !std::visit([](const auto& seen) { return takeFirstTime(seen); }, help->seen)) return false;
+    if (!target || !takeFirstLook(*help)) return false;
     openHelp(screen, target);
     return true;
 }

@@ -369,6 +369,20 @@ TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
     EXPECT_EQ(hub.textOf("Table_0/Digit_1"), "6");
 }
 
+TEST(Setup, EachRunPointsOnceAtTheOtherTables) {
+    const std::string start = "start data=" + privateFolder().string();
+    for (int run = 0; run < 2; ++run) {
+        Hub hub(start);
+        ASSERT_TRUE(openByName("Multiplication/txt_Sequential"));
+        for (const bool isFirst : {true, false}) {
+            hub.answer(true);
+            hub.wait(3);
+            EXPECT_EQ(static_cast<bool>(hub.find("OtherTableHelp")), isFirst);
+            if (isFirst) hub.say("back");
+        }
+    }
+}
+
 TEST(Setup, NibStaysWhenTheHubIsTurnedThereAndBack) {
     Hub hub;
     hub.say("set selectedOperator Factor");
