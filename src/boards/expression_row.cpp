@@ -407,6 +407,7 @@ void ExpressionRow::fields(Fields& f) {
     f.may("fractions", fractions);
     f.may("align", align);
     f.may("hangs", hangs);
+    f.may("breaks", breaks);
     f.may("worthTwoLines", worthTwoLines);
     f.may("enough", enough);
     f.may("readable", readable);

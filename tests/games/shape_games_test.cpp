@@ -1,6 +1,9 @@
 // The puzzles with shapes, each played to its result.
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <set>
+
 #include "game_player.h"
 #include "games/shapes/shape_sums_game.h"
 #include "platform/show/text.h"
@@ -80,6 +83,18 @@ TEST(ShapeGames, WhatAShapeIsWorthIsShownToTheNewcomerOnce) {
     }
     game.say("expect no HintObject");
     EXPECT_EQ(game.game()->state().question, 1);
+}
+
+// A broken one looked like two.
+TEST(ShapeGames, EachOfThreeEquationsHasOneRow) {
+    for (const char* size : {"640x1136", "720x1600", "1136x640"}) {
+        ShapePlayer game(std::string("start language=EN seed=2 size=") + size);
+        game.open("txt_ShapeAddAndSub");
+        std::set<long> rows;
+        for (const Object* part : game.find("Equations")->children())
+            rows.insert(std::lround(part->anchoredPosition().y));
+        EXPECT_EQ(rows.size(), 3u) << size;
+    }
 }
 
 TEST(ShapeGames, AQuestionForShapesAsksForTheNumberOnTheKeypad) {
