@@ -408,6 +408,19 @@ TEST(SolvedPage, KeepsASumInOneLine) {
     EXPECT_EQ(lines.size(), 2u);
 }
 
+// 127 + 196 = 217 + 106, 323 = 323 and 323 − 217 = 106 looked like five.
+TEST(BalanceFilm, HasOneRowForEachEquation) {
+    GamePlayer game("start language=EN seed=2 size=720x1600");
+    game.say("set Addition/BalanceEquation/questionDigits 3");
+    game.openExplanation("Addition/txt_BalanceEquation");
+    game.say("tap SolutionTab");
+    game.wait(0.5);
+    std::set<long> rows;
+    for (const Object* part : game.find("SolvedLines")->children())
+        rows.insert(std::lround(part->anchoredPosition().y));
+    EXPECT_EQ(rows.size(), 3u);
+}
+
 TEST(Captions, KeepTheCommasOfASum) {
     GamePlayer game("start language=AR");
     EXPECT_EQ(TutorialStep("(4, 6) = 12").told(), "(4,\u00a06)\u00a0=\u00a012");
