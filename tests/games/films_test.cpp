@@ -327,28 +327,32 @@ TEST(PerimeterFilm, KeepsALongSumInView) {
     }
 }
 
-// Each name stands below its number, also where the sign comes first or the sentence is long.
+// Each name stands below its number, also where the sign comes first, the sentence is long or the screen is turned.
 TEST(PercentageFilm, NamesTheNumbers) {
     for (const char* language : {"EN", "TR", "EU"}) {
         GamePlayer game(std::string("start seed=9 language=") + language);
         game.openExplanation("Percentage/txt_FindPart");
         game.say("tap SolutionTab");
-        game.wait(0.5);
-        const Object& sentence = *game.find("SolvedQuestion");
-        std::map<float, std::string> numbers;  // by their places
-        for (const Text* text : sentence.allBelow<Text>())
-            if (text->object->name != "Name") numbers[text->object->worldRect().centre().x] = text->text();
-        std::string named;
-        for (const Text* text : sentence.allBelow<Text>()) {
-            if (text->object->name != "Name") continue;
-            const Rect name = text->object->worldRect();
-            const float middle = name.centre().x;
-            const auto nearest = std::ranges::min_element(
-                numbers, {}, [&](const auto& number) { return std::abs(number.first - middle); });
-            named += nearest->second + " ";
-            EXPECT_GE(text->style().size, 24) << text->text();
+        for (const char* size : {"640 1136", "1136 640", "1000 1000"}) {
+            game.say(std::string("resize ") + size);
+            game.wait(0.5);
+            const Object& sentence = *game.find("SolvedQuestion");
+            std::map<float, const Text*> numbers;  // by their places
+            for (const Text* text : sentence.allBelow<Text>())
+                if (text->object->name != "Name") numbers[text->object->worldRect().centre().x] = text;
+            std::string named;
+            for (const Text* text : sentence.allBelow<Text>()) {
+                if (text->object->name != "Name") continue;
+                const Vec middle = text->object->worldRect().centre();
+                const Text& number = *std::ranges::min_element(numbers, {}, [&](const auto& each) {
+                                          return std::abs(each.first - middle.x);
+                                      })->second;
+                named += number.text() + " ";
+                EXPECT_LT(middle.y, number.object->worldRect().min.y) << text->text();
+                EXPECT_GE(text->style().size, 24) << text->text();
+            }
+            EXPECT_EQ(named, "5 100 n ") << language << " " << size;
         }
-        EXPECT_EQ(named, "5 100 n ") << language;
     }
 }
 

@@ -25,7 +25,7 @@ public:
     void arrange() override {
         constexpr float ofNumber = 0.38f, least = 24;  // their font size
         std::ranges::sort(names, {}, [](const auto& each) { return each.first->anchoredPosition().x; });
-        const float room = object->parent()->size().x / 2 + least;
+        const float room = object->size().x / 2 + least;
         float end = -room - 1;
         for (auto& [number, text] : names) {
             const float scale = number->scale().x, size = std::max(least, ofNumber * 100 * scale);
@@ -139,6 +139,7 @@ private:
 
     void nameNumbers() {
         auto names = Object::make("Names", solvedQuestion->object)->add<NumberNames>();
+        names->object->fillParent();  // so it is arranged whenever the numbers are
         for (auto [box, name] : {std::pair{0, "txt_FindPart"}, {3, "txt_PercentWhole"}, {5, "txt_PercentPart"}})
             names->add(inSentence(*solvedQuestion, box), name);
     }

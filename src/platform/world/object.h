@@ -100,6 +100,7 @@ public:
     void setPivot(Vec pivot);
     void setAnchoredPosition(Vec position);
     void setSizeDelta(Vec delta);
+    void fillParent();  // it has the parent's size from now on
     void setScale(Vec scale);
     void setScale(float scale) { setScale({scale, scale}); }
     void setRotation(float degrees);

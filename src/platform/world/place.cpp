@@ -118,6 +118,10 @@ void Object::setSizeDelta(Vec delta) {
     placed.sizeDelta = delta;
     placeChanged(true);
 }
+void Object::fillParent() {
+    setAnchors({0, 0}, {1, 1});
+    setSizeDelta({});
+}
 void Object::setScale(Vec scale) {
     if (placed.scale == scale) return;
     placed.scale = scale;
