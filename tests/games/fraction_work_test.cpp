@@ -293,6 +293,19 @@ TEST(FractionWork, SolvedPagesEndWithTheAnswer) {
     }
 }
 
+TEST(FractionWork, WhatIsDoneToAFractionStandsBesideItHoweverTheScreenIsTurned) {
+    GamePlayer game;
+    game.say("set Fraction/MissingNumbersMode/questionDigits 1");  // there are three
+    game.openExplanation("Fraction/txt_FindMissingNumber");
+    for (const char* size : {"640 1136", "1136 640"}) {
+        game.say(std::string("resize ") + size);
+        game.wait(0.5);
+        const auto& cells = game.find("Page/Fractions")->get<ExpressionRow>()->cells();
+        const float middle = (cells[0]->anchoredPosition().x + cells[4]->anchoredPosition().x) / 2;
+        EXPECT_NEAR(game.find("Changes")->find("Above")->anchoredPosition().x, middle, 1) << size;
+    }
+}
+
 TEST(FractionWork, AnswersOfTheReportAreExplainedAgain) {
     WorkPlayer game;
     for (const char* button :

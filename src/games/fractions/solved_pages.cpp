@@ -13,6 +13,7 @@ public:
     void show(const Ref<ExpressionRow>& fractions, const std::vector<std::string>& changes) {
         row = fractions;
         object->setFixedDirection(true);
+        object->fillParent();  // so it is arranged whenever the fractions are
         arrows = object->add<Drawing>();
         arrows->setColour(colours::helper);
         for (const std::string& change : changes)
