@@ -121,8 +121,7 @@ void beginGame(const std::string& language) {
         Sprite::named(background).drawSoon(pixelsWide(), pixelsHigh());
     Gate::open();
     Object* canvas = Object::make("Screens");
-    canvas->setAnchors({0, 0}, {1, 1});
-    canvas->setSizeDelta({});
+    canvas->fillParent();
     canvas->setParent(world().root());
     Screens::begin(canvas);
     Games::begin(canvas);

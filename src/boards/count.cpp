@@ -9,14 +9,12 @@ static Registered<Count> registered;
 
 void Count::show(Object& thing, int number) {
     auto count = Object::make("Count", &thing);
-    count->setAnchors({0, 0}, {1, 1});
-    count->setSizeDelta({});
+    count->fillParent();
     auto disc = Object::make("Disc", count)->add<Image>();
     disc->setSprite(Sprite::named("shape-1"));
     disc->setColour(colours::helper);
     auto text = Object::make("Txt", disc->object)->add<Text>();
-    text->object->setAnchors({0, 0}, {1, 1});
-    text->object->setSizeDelta({});
+    text->object->fillParent();
     text->setColour({});
     text->set(std::to_string(number));
     count->add<Count>();

@@ -10,8 +10,7 @@ constexpr Colour flavours[] = {{0xFF, 0x9C, 0x8C}, {0x3B, 0xD0, 0xBF}, {0xFF, 0x
 
 Ref<Drawing> addDrawing(Object* pie, const char* name, Colour colour) {
     Object* part = Object::make(name, pie);
-    part->setAnchors({0, 0}, {1, 1});
-    part->setSizeDelta({});
+    part->fillParent();
     auto drawing = part->add<Drawing>();
     drawing->setColour(colour);
     drawing->takesTaps = false;

@@ -53,8 +53,7 @@ void showAnswerHint(Object* cell, const std::string& answer, const std::string& 
         text->set(parts[i]);
         text->setColour(faint);
         text->takesTaps = false;
-        ghost->setAnchors({0, 0}, {1, 1});
-        ghost->setSizeDelta({});
+        ghost->fillParent();
         ghost->setParent(places[i]->object);
         tween(text, Graphic::alphaProperty, {0}, 0.4f).swings().delay(0.2f).named(blink);
         ghosts.emplace_back(ghost);
@@ -65,8 +64,7 @@ void blinkFaintly(Object& cell, Object& answer) {
     removeHint();
     answer.name = "HintObject";
     answer.setParent(&cell);
-    answer.setAnchors({0, 0}, {1, 1});
-    answer.setSizeDelta({});
+    answer.fillParent();
     answer.setAnchoredPosition({});
     auto fade = answer.add<Fade>();
     fade->setAlpha(faintPart);

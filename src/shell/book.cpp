@@ -29,8 +29,7 @@ Sprite wholeScreen() { return world().isWatched ? snapshotOf(*world().root()) : 
 void turnPageFrom(const Sprite& screen) {
     if (!screen) return;
     Object* leaf = Object::make("Leaf", world().root());
-    leaf->setAnchors({0, 0}, {1, 1});
-    leaf->setSizeDelta({});
+    leaf->fillParent();
     leaf->add<TurningPage>()->show(screen);
     leaf->add<Leaf>();
 }

@@ -96,8 +96,7 @@ void ColumnSheet::show(ColumnPlan newPlan, const Written& newWritten, int newCur
 void ColumnSheet::build() {
     for (const ColumnRow& row : plan.rows) {
         rows.emplace_back(Object::make(row.name, object));
-        rows.back()->setAnchors({0, 0}, {1, 1});
-        rows.back()->setEdges({});
+        rows.back()->fillParent();
     }
     auto newText = [](const std::string& name, Object* parent) {
         auto text = Object::make(name, parent)->add<Text>();

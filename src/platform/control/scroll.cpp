@@ -62,8 +62,7 @@ void ScrollView::woken() {
     world().onResize.subscribe(this, &ScrollView::resized);
     if (!down) return;
     Object* bar = Object::make("ScrollBar", object);
-    bar->setAnchors({0, 0}, {1, 1});
-    bar->setSizeDelta({});
+    bar->fillParent();
     bar->add<ScrollBar>();
 }
 
