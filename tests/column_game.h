@@ -26,7 +26,7 @@ struct ColumnPlayer : GamePlayer {
             }
         for (const char* other : {"Direction", "Carries", "Table", "Clock", "TimeTrack", "Nib"})
             if (auto shown = find(other); shown && (!shown->get<Text>() || !textOf(other).empty()))
-                EXPECT_TRUE(board->leavesFree(*shown)) << other;
+                EXPECT_TRUE(board->leavesFree(shown->worldRect())) << other;
     }
     Rect placeOfSum() { return find("Board")->get<ColumnBoard>()->cell(0)->worldRect(); }
 

@@ -582,10 +582,9 @@ void ExpressionRow::arrange() {
     }
 }
 
-bool ExpressionRow::leavesFree(const Object& other) const {
-    Rect taken = other.worldRect();
+bool ExpressionRow::leavesFree(const Rect& place) const {
     return std::all_of(all.begin(), all.end(),
-                       [&](const Ref<Object>& cell) { return intersected(cell->worldRect(), taken).isEmpty(); });
+                       [&](const Ref<Object>& cell) { return intersected(cell->worldRect(), place).isEmpty(); });
 }
 
 void ExpressionRow::setColour(Colour colour, size_t firstCell, size_t count) {

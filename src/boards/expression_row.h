@@ -35,7 +35,7 @@ public:
     // From the left: numbers, letters, signs, brackets, roots, lines of fractions, boxes. Boxes and texts have a Text.
     const std::vector<Ref<Object>>& cells() const { return all; }
     const std::vector<Ref<Object>>& boxes() const { return empty; }
-    bool leavesFree(const Object& other) const;  // nothing of it stands there
+    bool leavesFree(const Rect& place) const;  // in the world: nothing of it stands there
     void setColour(Colour colour, size_t firstCell = 0, size_t count = SIZE_MAX);
 
 private:

@@ -279,14 +279,13 @@ void GeometryPicture::addTo(View& seen) {
     }
 }
 
-bool GeometryPicture::leavesFree(const Object& other) const {
+bool GeometryPicture::leavesFree(const Rect& place) const {
     fill(object->size());
-    Affine toMiddle =
-        Affine::translation(middle - object->rect().centre()) * object->toWorld().inverse() * other.toWorld();
-    Rect place = toMiddle.boundsOf(other.rect());
+    const Affine toMiddle = Affine::translation(middle - object->rect().centre()) * object->toWorld().inverse();
+    const Rect taken = toMiddle.boundsOf(place);
     constexpr float pixel = 8;  // exact enough
     for (const Part& part : parts) {
-        if (intersected(part.box, place).isEmpty()) continue;
+        if (intersected(part.box, taken).isEmpty()) continue;
         if (part.text) return false;
         if (!part.shape) continue;
         Mask mask = part.shape->drawn(Affine::scaling({1 / pixel, -1 / pixel}));
@@ -294,7 +293,7 @@ bool GeometryPicture::leavesFree(const Object& other) const {
             for (int x = 0; x < mask.width; ++x) {
                 Vec at{(static_cast<float>(mask.left + x) + .5f) * pixel,
                        -(static_cast<float>(mask.top + y) + .5f) * pixel};
-                if (mask.cover[y * mask.width + x] > 0 && place.contains(at)) return false;
+                if (mask.cover[y * mask.width + x] > 0 && taken.contains(at)) return false;
             }
     }
     return true;

@@ -34,7 +34,7 @@ public:
     Spot spot(const std::string& place) const;       // of a value, "3" or "D1", a name, "A1", or its area, "A1="
     std::string valueAt(const std::string& place) const;  // "12"; empty: it isn't shown
     std::optional<float> protractor() const { return turn; }
-    bool leavesFree(const Object& other) const;  // whether it draws nothing there
+    bool leavesFree(const Rect& place) const;  // in the world: it draws nothing there
 
     static const TweenProperty drawn;  // of a line, that draws itself: 0 nothing yet, 1 all of it
     static const TweenProperty glow;   // of the part that is lit

@@ -16,9 +16,8 @@ void Nib::hidden() {
     rest();
 }
 
-const Object& Nib::atRest() {
-    rest();
-    return *object;
+Rect Nib::place() const {
+    return (object->parent()->toWorld() * Affine::translation(object->position())).boundsOf(object->rect());
 }
 
 void Nib::setRoom(bool thereIs) {

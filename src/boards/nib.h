@@ -10,7 +10,7 @@ public:
     void clicked(const Touch&) override { hop(); }
     void shown() override { every(6, &Nib::blink); }
     void hidden() override;
-    const Object& atRest();  // to be measured: a window can be turned while he is glad or wonders
+    Rect place() const;  // at rest: he may be glad or wonder just now
     void setRoom(bool thereIs);
     void answered(bool right);
 

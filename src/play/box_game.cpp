@@ -93,12 +93,12 @@ void BoxGame::shareRoom() {
         Object::Edges edges = row->object->edges();
         edges.left = edges.right = std::min(edges.left, edges.right);
         row->object->setEdges(edges);
-        const bool isOnSigns = signs->isActive() && !row->leavesFree(*signs);
-        if (workout && !state().choices && !row->leavesFree(*workout)) edges.left = besideButton;
+        const bool isOnSigns = signs->isActive() && !row->leavesFree(signs->worldRect());
+        if (workout && !state().choices && !row->leavesFree(workout->worldRect())) edges.left = besideButton;
         if (isOnSigns) edges.right = besideButton;
         row->object->setEdges(edges);
     }
-    nib->setRoom(row->leavesFree(nib->atRest()));
+    nib->setRoom(row->leavesFree(nib->place()));
 }
 
 void BoxGame::showWork(bool isOpen) {

@@ -215,7 +215,8 @@ TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {
             game.wait(0.1);
             EXPECT_GE(game.column()->state().questions.size(), 8u);
             for (const Object* way : game.find("Ways")->children())
-                EXPECT_TRUE(!way->isActive() || game.find("Board")->get<ColumnBoard>()->leavesFree(*way)) << way->name;
+                EXPECT_TRUE(!way->isActive() || game.find("Board")->get<ColumnBoard>()->leavesFree(way->worldRect()))
+                    << way->name;
             for (const Sum& question : game.column()->sums) expectSize(columnSum(question));
             Games::backToMenu();
             game.wait(0.1);

@@ -91,9 +91,8 @@ void ColumnBoard::pointAt(int row) {
     moveTo(arrow, tip + Vec{side * 0.25f, 0}, 0.25f).swings(-1);
 }
 
-bool ColumnBoard::leavesFree(const Object& other) const {
-    Rect taken = other.worldRect();
-    auto isOn = [&](const Object& part) { return !intersected(part.worldRect(), taken).isEmpty(); };
+bool ColumnBoard::leavesFree(const Rect& place) const {
+    auto isOn = [&](const Object& part) { return !intersected(part.worldRect(), place).isEmpty(); };
     return std::none_of(cells.begin(), cells.end(), [&](const Cell& cell) { return isOn(*cell.box); }) &&
            std::none_of(rules.begin(), rules.end(), [&](const auto& rule) { return isOn(*rule); });
 }

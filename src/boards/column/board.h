@@ -12,7 +12,7 @@ public:
     void showChoice(const std::string& answer);        // where nothing is typed: the chosen number
     void judge(const ColumnEntry& entry, bool right);  // marks the result, and in long forms the line of the first slip
 
-    bool leavesFree(const Object& other) const;  // nothing of the sum lies where it stands, now or later
+    bool leavesFree(const Rect& place) const;  // in the world: nothing of the sum lies there, now or later
     float linesOf(const ColumnPlan& other) const { return heightOf(other).rows; }  // that such a working may come to
     const std::vector<int>& resultCells() const { return plan.result; }
 

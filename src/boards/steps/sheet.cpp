@@ -133,9 +133,9 @@ void LinesSheet::colour(int row, int box, int count, Colour colour) {
         if (const int cell = wanted.cells[i]; cell >= 0) wanted.line->setColour(colour, static_cast<size_t>(cell), 1);
 }
 
-bool LinesSheet::leavesFree(const Object& other) const {
+bool LinesSheet::leavesFree(const Rect& place) const {
     return std::all_of(rows.begin(), rows.end(),
-                       [&](const Row& row) { return !row.line->object->isActive() || row.line->leavesFree(other); });
+                       [&](const Row& row) { return !row.line->object->isActive() || row.line->leavesFree(place); });
 }
 
 Object* LinesSheet::cell(int row, int box) const {

@@ -14,9 +14,9 @@ public:
     void woken() override;
 
     void clear();
-    virtual void arrange();                      // in a room that has changed
-    bool fits() const { return free >= 0; }      // with all rows; else it is scrolled
-    bool leavesFree(const Object& other) const;  // nothing is written there
+    virtual void arrange();                    // in a room that has changed
+    bool fits() const { return free >= 0; }    // with all rows; else it is scrolled
+    bool leavesFree(const Rect& place) const;  // in the world: nothing is written there
     void colour(int row, int box, int count, Colour colour);
     Object* cell(int row, int box) const;  // none for a "^"
 

@@ -133,7 +133,7 @@ void DailyGame::shareRoom() {
     options->shareRoom(*panel, findsPie() ? Vec{300, 230} : Vec{});
     if (writtenSum()) board->arrange();
     bool isFree =
-        writtenSum() ? board->leavesFree(nib->atRest()) : !pie->object->isActive() && row->leavesFree(nib->atRest());
+        writtenSum() ? board->leavesFree(nib->place()) : !pie->object->isActive() && row->leavesFree(nib->place());
     nib->setRoom(isFree);
 }
 

@@ -164,7 +164,7 @@ void FractionGame::shareRoom() {
         part->setAnchoredPosition(part->anchoredPosition() + Vec{besidePanel / 2, 0});
     }
     options->shareRoom(*panel, task == FindPie ? Vec{300, 230} : Vec{});
-    nib->setRoom(task != ReadPie && task != Compare && row->leavesFree(nib->atRest()));
+    nib->setRoom(task != ReadPie && task != Compare && row->leavesFree(nib->place()));
 }
 
 void FractionGame::showWork(bool isOpen) {

@@ -179,7 +179,7 @@ void FigureGame::shareRoom() {
         options->setTextSize(62);
         picture->object->setEdges({shapeInfo->isActive() ? buttonRoom : edge, rowHeight, edge, edge});
     }
-    nib->setRoom(!isTyped && picture->leavesFree(nib->atRest()));
+    nib->setRoom(!isTyped && picture->leavesFree(nib->place()));
 }
 
 // The letter alone stands for either diagonal: for the one that isn't there yet. Where the unit belongs, c begins it.

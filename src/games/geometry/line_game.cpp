@@ -110,7 +110,7 @@ void LineGame::shareRoom() {
     const AnswerFace face = faceOf(asked().task);
     options->shareRoom(*panel, face == AnswerFace::Angle ? Vec{380, 180} : Vec{});
     options->setTextSize(face == AnswerFace::Name ? 42 : face == AnswerFace::Letters ? 52 : 62);
-    nib->setRoom(!picture->protractor() && picture->leavesFree(nib->atRest()));
+    nib->setRoom(!picture->protractor() && picture->leavesFree(nib->place()));
 }
 
 void LineGame::explainNew() { showLineHelp(asked().task); }

@@ -154,4 +154,4 @@ void ShapeSumsGame::show(Do what) {
     for (const auto& box : boxes()) box->get<Image>()->setSprite(Sprite::named("ring"));
 }
 
-void ShapeSumsGame::placeNib() { nib->setRoom(!helps->isActive() && row->leavesFree(nib->atRest())); }
+void ShapeSumsGame::placeNib() { nib->setRoom(!helps->isActive() && row->leavesFree(nib->place())); }

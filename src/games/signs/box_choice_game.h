@@ -22,7 +22,7 @@ protected:
 
 private:
     void write(const std::string& answer);
-    void placeNib() { nib->setRoom(row->leavesFree(nib->atRest())); }
+    void placeNib() { nib->setRoom(row->leavesFree(nib->place())); }
     void resized(Vec) { placeNib(); }
     Ref<ExpressionRow> row;
     Ref<Nib> nib;

@@ -93,8 +93,8 @@ void MixedOperationsGame::shareRoom() {
 }
 
 void MixedOperationsGame::seatNib() {
-    bool isTaken = !state().choices && !intersected(nib->atRest().worldRect(), workout->object->worldRect()).isEmpty();
-    nib->setRoom(!isTaken && steps->leavesFree(nib->atRest()));
+    bool isTaken = !state().choices && !intersected(nib->place(), workout->object->worldRect()).isEmpty();
+    nib->setRoom(!isTaken && steps->leavesFree(nib->place()));
 }
 
 // The first time it is only explained; whoever then taps it again means it.

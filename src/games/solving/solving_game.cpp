@@ -126,7 +126,7 @@ void SolvingGame::showTools() {
 void SolvingGame::shareRoom() {
     takeWholeHeight(!state().choices && Wide::isNow());
     leaveAbove(edge);
-    if (signs->isActive() && !(steps->fits() && steps->leavesFree(*signs))) leaveAbove(tools);
+    if (signs->isActive() && !(steps->fits() && steps->leavesFree(signs->worldRect()))) leaveAbove(tools);
     seatNib();
 }
 

@@ -45,7 +45,7 @@ protected:
     virtual void showWork();          // what is written, and the keys for the next box
     virtual void showTools();
     virtual void shareRoom();
-    virtual void seatNib() { nib->setRoom(steps->leavesFree(nib->atRest())); }
+    virtual void seatNib() { nib->setRoom(steps->leavesFree(nib->place())); }
     void leaveAbove(float room);
     void refill();
 

@@ -50,7 +50,7 @@ void WrittenGame::woken() {
     world().onResize.subscribe(this, &WrittenGame::resized);
 }
 
-bool WrittenGame::hasRoomForNib() const { return !entry.plan().everyCell && board->leavesFree(nib->atRest()); }
+bool WrittenGame::hasRoomForNib() const { return !entry.plan().everyCell && board->leavesFree(nib->place()); }
 
 // If one working is long, all questions stand in the same place.
 bool WrittenGame::isLongRound() const {
@@ -71,7 +71,9 @@ void WrittenGame::seat() {
         board->object->setEdges(edges);
         board->arrange();
     };
-    auto isCovering = [&](const Object* button) { return button->isActive() && !board->leavesFree(*button); };
+    auto isCovering = [&](const Object* button) {
+        return button->isActive() && !board->leavesFree(button->worldRect());
+    };
     lean(0);
     if (directionButton) {
         const auto& buttons = directionButton->parent()->children();

@@ -27,7 +27,7 @@ void StepsGame::shareRoom() {
     row->object->setEdges({edge, isTyped ? room.y - line + 10 : edge, edge, isTyped ? 14 : edge});
     steps->object->setActive(isTyped);
     steps->object->setEdges({edge, 12, edge, line});
-    nib->setRoom(!isTyped && row->leavesFree(nib->atRest()));
+    nib->setRoom(!isTyped && row->leavesFree(nib->place()));
 }
 
 void StepsGame::showWork(bool isOpen) {
