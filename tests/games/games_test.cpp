@@ -88,6 +88,17 @@ TEST(Games, NibStaysWhenTheWindowChangesWhileHeWonders) {  // he needs more room
     EXPECT_TRUE(game.find("Panel/Nib"));
 }
 
+TEST(Games, TheArrowStaysBesideItsSlipWhenTheScreenIsTurned) {
+    ColumnPlayer game("start language=EN size=720x1600");
+    game.say("set Multiplication/txt_3Into2/isAnsType4Option 0");
+    ASSERT_TRUE(openByName("Multiplication/txt_3Into2"));
+    game.waitForTurn();
+    game.answer(false);
+    game.say("resize 1600 720"), game.wait(0.1);
+    ASSERT_TRUE(game.find("Board/Arrow"));
+    EXPECT_TRUE(game.find("Board")->get<ColumnBoard>()->leavesFree(game.find("Board/Arrow")->worldRect()));
+}
+
 TEST(Games, ASecondTryCountsAsRightAndBothAreInTheReport) {
     ColumnPlayer game;
     ASSERT_TRUE(openByName("Addition/txt_3DigitAdd"));

@@ -71,7 +71,14 @@ void ColumnBoard::judge(const ColumnEntry& entry, bool right) {
     mark(marked, right);
 }
 
+void ColumnBoard::arrange() {
+    ColumnSheet::arrange();
+    if (arrow) pointAt(slip);
+}
+
 void ColumnBoard::pointAt(int row) {
+    destroy(arrow);
+    slip = row;
     int left = 0;
     for (const ColumnCell& cell : plan.cells)
         if (cell.row == row && (cell.kind == CellKind::Digits || cell.kind == CellKind::Sign))

@@ -15,6 +15,7 @@ public:
     bool leavesFree(const Rect& place) const;  // in the world: nothing of the sum lies there, now or later
     float linesOf(const ColumnPlan& other) const { return heightOf(other).rows; }  // that such a working may come to
     const std::vector<int>& resultCells() const { return plan.result; }
+    void arrange() override;
 
 protected:
     void fillCell(int cell) override;
@@ -23,5 +24,6 @@ protected:
 private:
     void pointAt(int row);  // an arrow, until the next `show`: here is a slip
     Ref<Object> arrow;
+    int slip = 0;         // its row
     bool mayGrow = true;  // slips can make a division longer
 };
