@@ -93,15 +93,17 @@ TEST(Geometry, WhoKnowsPiOtherwiseFindsNoChoiceThatIsRightAndRefused) {
     GeometryPlayer game;
     int circles = 0;
     for (int round = 0; round < 20; ++round) {
-        open(game, ways[2 + round % 2], "1");
+        open(game, ways[2 + round % 2], round % 4 == 0 ? "2" : "1");  // half circles, too
         for (game.waitForTurn(); !game.hasResult(); game.waitForTurn()) {
             const Figure& figure = game.figures()->asked();
             const auto options = game.find("Options")->get<AnswerOptions>();
             const auto right = options->rightOption();
             for (const double pi : {3.14, 3.14159265}) {
-                if (figure.firstShape != FigureShape::Circle) continue;
+                if (figure.circleBlocks == 0) continue;
                 ++circles;
-                const double other = pi * figure.radius * (figure.isPerimeter ? 2 : figure.radius);
+                const double other =
+                    std::stod(figure.answer) +
+                    (pi - 22 / 7.) * figure.radius * (figure.isPerimeter ? 2 : figure.circlePart * figure.radius);
                 for (const auto& option : options->all())
                     if (option != right) EXPECT_GT(std::abs(std::stod(options->valueOf(&*option)) - other), 0.01);
             }

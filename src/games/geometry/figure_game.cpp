@@ -20,18 +20,26 @@
 namespace {
 Registered<FigureGame> registered;
 
+// How far away a number may be that is right with 3.14 in the place of 22/7.
+double besideCircle(const Figure& figure) {
+    if (figure.circleBlocks == 0) return 0;
+    constexpr double apart = 0.003, rounded = 0.01;
+    return rounded + apart * figure.radius * (figure.isPerimeter ? 2 : figure.circlePart * figure.radius);
+}
+
 std::vector<std::string> wrongAnswers(const Figure& figure, int optionCount) {
     if (figure.answer.find('.') == std::string::npos) {  // most are even, and many end with 0: all do, or none
         const float answer = readFloat(figure.answer);
         const bool isSmall = answer < 40;
         return wrongNumbers(answer, optionCount, {.table = isSmall ? 2 : 0, .keepsEnding = !isSmall});
     }
-    const float answer = readFloat(figure.answer), near = 0.01f + answer / 1000;
+    auto isRight = [&](const std::string& each) {
+        return std::abs(readFloat(each) - readFloat(figure.answer)) < besideCircle(figure);
+    };
     std::vector<std::string> wrong;
-    drawUntil(1, 50, [&] {  // what one gets with 3.14 for 22/7 isn't wrong
+    drawUntil(1, 50, [&] {
         wrong = wrongDecimals(figure.answer, optionCount, {.keepsEnding = true});
-        return std::ranges::none_of(wrong,
-                                    [&](const std::string& each) { return std::abs(readFloat(each) - answer) < near; });
+        return std::ranges::none_of(wrong, isRight);
     });
     return wrong;
 }
