@@ -20,8 +20,10 @@ bool isAsked(const std::vector<Sum>& sums, Decimal first, Decimal second) {
 
 bool isTurned(const std::vector<Sum>& sums, const Sum& sum) {
     auto numbersOf = [](const Sum& q) { return std::array{q.first, q.second, q.third.value_or(0)}; };
-    auto hasSameNumbers = [&](const Sum& q) { return std::ranges::is_permutation(numbersOf(q), numbersOf(sum)); };
-    return (sum.sign == '+' || sum.sign == '*') && std::ranges::any_of(sums, hasSameNumbers);
+    auto isOther = [&](const Sum& q) {
+        return q.sign == sum.sign && q != sum && std::ranges::is_permutation(numbersOf(q), numbersOf(sum));
+    };
+    return (sum.sign == '+' || sum.sign == '*') && std::ranges::any_of(sums, isOther);
 }
 
 // The factor of a product may be what is asked: 3 × □ = 21.
