@@ -58,8 +58,7 @@ private:
         return term.factor.empty() && term.divisor.empty() &&
                amountOf(term).find_first_not_of("+-0123456789") == std::string::npos;
     }
-    bool isAcross(const Part& part) const { return part.term.isRight != terms[part.to].isRight; }
-    bool isMoved(const Part& part) const { return isAcross(part) && !isTurned; }
+    bool isMoved(const Part& part) const { return part.term.isRight != terms[part.to].isRight; }
     bool hasSign(const Term& term) const { return isOneOf(places[term.boxes[0]].text, {"+", "-"}); }
     int amountIn(const Term& term) const { return term.boxes[hasSign(term)]; }
 
@@ -87,12 +86,13 @@ private:
 
     // The sides change places, and nothing else happens: 5 - 2x = 1 below 1 = -2x + 5.
     bool turn(std::vector<Number> sums) {
-        auto crosses = [this](const Part& part) { return isAcross(part) && isPlain(part.term); };
+        auto crosses = [this](const Part& part) { return isMoved(part) && isPlain(part.term); };
         const bool isEachAlone = parts.size() == terms.size() && std::ranges::count(sums, 0) == 0;
         if (!isEachAlone || !std::ranges::all_of(parts, crosses)) return false;
         for (Number& sum : sums) sum = -sum;
-        isTurned = true;
-        return isTurned = write(sums, 1, 1);
+        if (!write(sums, 1, 1)) return false;
+        for (StepBox& box : row) box.work.clear();
+        return true;
     }
 
     bool fits(const Term& term, Number number, bool isMultiplied) const {
@@ -168,7 +168,6 @@ private:
     const std::vector<Term> terms;
     std::vector<Part> parts;
     Number whole = 1;  // times this, no part is a fraction
-    bool isTurned = false;
     Boxes row;
 };
 }  // namespace
