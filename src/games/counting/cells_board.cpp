@@ -3,6 +3,7 @@
 
 #include "boards/answer_box.h"
 #include "games/counting/counting_board.h"
+#include "games/counting/counting_face.h"
 #include "platform/data/number.h"
 #include "questions/choices.h"
 
@@ -66,8 +67,7 @@ void CellsBoard::layOut(Vec room) {
     for (size_t i = 0; i < cells.size(); ++i) {
         place(cells[i], squares.at(static_cast<int>(i)), {squares.side, squares.side});
         writeLarge(*cells[i], texts[i]->style().size);
-        if (cells[i]->get<Image>()->colour().a == 0)
-            cells[i]->findDeep("Shape")->setSizeDelta({squares.side * 1.1f, squares.side * 1.1f});
+        seatShape(*cells[i]);
     }
 }
 

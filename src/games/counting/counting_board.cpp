@@ -18,10 +18,7 @@ void CountingBoard::fields(Fields& f) { f("cell", cell); }
 void CountingBoard::arrange() {
     if (expected.empty()) return;
     layOut(object->size());
-    for (const auto& gap : gaps) {
-        suitFrame(*gap);
-        seatShape(*gap);
-    }
+    for (const auto& gap : gaps) suitFrame(*gap);
 }
 
 void CountingBoard::show(const CountingQuestion& question) {

@@ -29,7 +29,8 @@ Shape tallyMarks(int count) {
 }  // namespace
 
 void seatShape(Object& place) {
-    const float side = std::min(78.f, place.size().y * .7f);
+    const bool isFramed = place.get<Image>()->colour().a > 0;  // else it fills its place
+    const float side = isFramed ? std::min(78.f, place.size().y * .7f) : place.size().y * 1.1f;
     place.findDeep("Shape")->setSizeDelta({side, side});
 }
 
