@@ -138,18 +138,17 @@ void writeDigits(Object& box, const std::string& text, size_t places, bool isNex
     const float aside = isBegun ? static_cast<float>(places - written) / 2 / all : 0;
     shown->setAnchors({-aside, 0}, {1 - aside, 1});
     shown->get<Text>()->set(signCount(text) > 1 ? spaced(text) : withMinus(text));
-    for (size_t i = 0;; ++i) {
-        const std::string name = placeName(i);
-        const bool isPlace = places > 1 && i < places;
-        Object* digit = box.find(name);
-        if (!digit && !isPlace) break;
+    const size_t lines = places > 1 ? places : 0;
+    for (size_t i = lines; Object* old = box.find(placeName(i)); ++i) destroy(old);
+    for (size_t i = 0; i < lines; ++i) {
+        Object* digit = box.find(placeName(i));
         if (!digit) {
-            digit = Object::make(name, &box);
+            digit = Object::make(placeName(i), &box);
             digit->add<Text>()->setStyle(shown->get<Text>()->style());
             digit->get<Text>()->takesTaps = false;
             const float at = (static_cast<float>(i) + (1 + placeEdges) / 2) / all;
             digit->setAnchors({at, .5f}, {at, .5f});
         }
-        showPlace(*digit, isPlace && i >= written, isNext && i == written);
+        showPlace(*digit, i >= written, isNext && i == written);
     }
 }
