@@ -33,6 +33,7 @@ public:
     int frameNumber() const { return frames; }
 
     void step(double seconds);  // all of a frame up to the tweens
+    void startNewcomers();      // within it, and before each touch and key
     void endFrame();            // after the picture
     double nextDue() const;     // seconds until step() has something to do; infinite: only input can wake the game
 
@@ -50,7 +51,6 @@ public:
 private:
     friend class Component;
     friend class Object;
-    friend class Input;
     friend void destroy(Object* object);
     friend void destroy(Component* component);
 
@@ -60,7 +60,6 @@ private:
         int madeIn;  // the frame: it comes in a later one at the earliest
         Callback<> call;
     };
-    void startNewcomers();
     void makeCalls();
 
     Object* top;
