@@ -320,11 +320,8 @@ Tweens::Tweens() = default;
 Tweens::~Tweens() = default;
 
 bool Tweens::areMoving() const {
-    auto isShown = [](Living* target) {
-        auto object = dynamic_cast<Object*>(target);
-        return object ? object->isShown() : static_cast<Component*>(target)->isShown();
-    };
-    return std::ranges::any_of(all, [&](const auto& t) { return t->rounds >= 0 || (t->target && isShown(t->target)); });
+    return std::ranges::any_of(all,
+                               [](const auto& t) { return t->rounds >= 0 || (t->target && t->target->isShown()); });
 }
 
 void Tweens::step(double seconds) {

@@ -37,7 +37,7 @@ public:
 
     bool isEnabled() const { return enabled; }
     void setEnabled(bool on);  // a component can be off while its object stays
-    bool isShown() const { return onShow; }
+    bool isShown() const override { return onShow; }
     std::string title() const override;
     const struct ComponentType& type() const { return *kind; }
 

@@ -27,6 +27,7 @@ public:
 
     bool isAlive() const { return lives[slot].alive; }
     virtual std::string title() const { return "Something"; }  // for the log
+    virtual bool isShown() const { return false; }             // it can be seen
 
 protected:
     void end() { lives[slot].alive = false; }  // every Ref to it reads as empty from now on

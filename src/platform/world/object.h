@@ -48,8 +48,8 @@ public:
 
     // --- showing ---
     void setActive(bool on);
-    bool isActive() const { return active; }  // its own flag
-    bool isShown() const { return inWorld; }  // and those of all above it, up to the world
+    bool isActive() const { return active; }           // its own flag
+    bool isShown() const override { return inWorld; }  // and those of all above it, up to the world
 
     // --- components ---
     template <class T>
