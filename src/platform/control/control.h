@@ -21,7 +21,8 @@ public:
     virtual void endEditing() {}  // a finger came down elsewhere
     virtual void focusChanged(bool has) {}
 
-    // Where the arrow keys lead; where none is named, to the nearest control on that side.
+    // Where the arrow keys lead, left and right mirrored like all else; where none is named, to the nearest control on
+    // that side.
     struct Neighbours {
         Ref<Control> left, right, up, down;
     } neighbours;
