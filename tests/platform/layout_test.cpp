@@ -79,6 +79,8 @@ TEST_F(LayoutTest, AColumnCanStretchAndShare) {
     rest->add<GroupMember>()->share = 1;
     EXPECT_EQ(seen(top), (Rect{{0, 0}, {300, 50}}));
     EXPECT_EQ(seen(rest), (Rect{{0, 50}, {300, 200}}));
+    list->setSizeDelta({300, 90});
+    EXPECT_EQ(seen(rest), (Rect{{0, 50}, {300, 90}}));
 }
 
 TEST_F(LayoutTest, AGridFillsRowsOrColumns) {

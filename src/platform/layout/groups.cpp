@@ -46,7 +46,7 @@ void Group::put(Object& child, Rect where) const {
     place.anchorMin = place.anchorMax = {0, 1};
     place.sizeDelta = where.size();
     place.anchoredPosition = where.min + where.size() * place.pivot - corner;
-    child.setPlacing(place);
+    child.placeInGroup(place);
 }
 
 void GroupMember::fields(Fields& f) {

@@ -225,6 +225,7 @@ Object* Object::copyTree(std::vector<std::pair<Component*, Component*>>& pairs) 
     copied = twin;
     twin->active = active;
     twin->placed = placed;
+    twin->ownSize = ownSize;
     twin->fixedDirection = fixedDirection;
     twin->layoutIsOld = true;
     twin->components.reserve(components.size());

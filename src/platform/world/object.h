@@ -129,10 +129,11 @@ public:
 
     // --- for layouts ---
     Vec sizeBeforePlacing() const;  // the size it will have, where its group decides only the place
-    float preferredWidth() const;   // what the last of its components that cares wants, else the size it has
+    float preferredWidth() const;   // what the last of its components that cares wants, else its own size
     float preferredHeight(float width) const;
-    void wantsOtherSize();           // its layout and those above it arrange anew before the next look
-    void settleAfterParent() const;  // when the parent is settled; then these hold:
+    void placeInGroup(const Placing& placing);  // which leaves it its own size for the next time
+    void wantsOtherSize();                      // its layout and those above it arrange anew before the next look
+    void settleAfterParent() const;             // when the parent is settled; then these hold:
     const Affine& toWorldNow() const { return mapping; }
     const Rect& rectNow() const { return box; }
 
@@ -173,6 +174,7 @@ private:
     bool active = true, inWorld = false, fixedDirection = false;
 
     mutable Placing placed;
+    Vec ownSize = placed.sizeDelta;  // as it was before a group placed it
     mutable Rect box;
     mutable Vec local;
     mutable Affine mapping;

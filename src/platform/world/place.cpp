@@ -92,9 +92,15 @@ void Object::computePlace() const {
 }
 
 void Object::setPlacing(const Placing& placing) {
+    ownSize = placing.sizeDelta;
     if (placed == placing) return;
     placed = placing;
     placeChanged(true);
+}
+void Object::placeInGroup(const Placing& placing) {
+    const Vec own = ownSize;
+    setPlacing(placing);
+    ownSize = own;
 }
 void Object::setAnchors(Vec min, Vec max) {
     if (placed.anchorMin == min && placed.anchorMax == max) return;
@@ -114,6 +120,7 @@ void Object::setAnchoredPosition(Vec position) {
     placeChanged(false);
 }
 void Object::setSizeDelta(Vec delta) {
+    ownSize = delta;
     if (placed.sizeDelta == delta) return;
     placed.sizeDelta = delta;
     placeChanged(true);
@@ -176,12 +183,12 @@ float Object::preferredWidth() const {
     float wanted = -1;
     for (const auto& part : components)
         if (part->isEnabled() && part->preferredWidth() >= 0) wanted = part->preferredWidth();
-    return wanted >= 0 ? wanted : placed.sizeDelta.x;
+    return wanted >= 0 ? wanted : ownSize.x;
 }
 
 float Object::preferredHeight(float width) const {
     float wanted = -1;
     for (const auto& part : components)
         if (part->isEnabled() && part->preferredHeight(width) >= 0) wanted = part->preferredHeight(width);
-    return wanted >= 0 ? wanted : placed.sizeDelta.y;
+    return wanted >= 0 ? wanted : ownSize.y;
 }
