@@ -16,6 +16,7 @@
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "shell/help.h"
+#include "shell/keyboard.h"
 #include "shell/topics.h"
 #include "store/children.h"
 #include "store/settings.h"
@@ -214,18 +215,23 @@ void MainScreen::addGrade() {
 }
 
 void MainScreen::build() {
+    offerGames();
+    scroll->setPosition({0, 0});
+    showTile(lastPlayed());
+}
+
+void MainScreen::offerGames() {
     Vec window = scroll->object->size();
     const Ref<Control> chosen = world().focus.chosen();
-    const Way* framed = nullptr;  // by the keys
     for (const Offered& each : offered)
-        if (chosen && each.object && chosen->object->isWithin(each.object)) framed = each.way;
+        if (chosen && each.object && chosen->object->isWithin(each.object)) opened = each.way;
     for (Object* child : std::vector<Object*>(list->children()))
         if (child != tile && child != group && child != line) destroy(child);
     offered.clear();
     parts.clear();
     childName->set(Children::active());
     childFace->setSprite(Sprite::named(Children::pictureOf(Children::active())));
-    isWide = Wide::isNow();
+    isByKeys = isPlayedByKeys();
     bool byGrade = onGradeTab();
     constexpr Colour front{0xFF, 0xFF, 0xFF}, behind{0xCF, 0xE6, 0xF7};
     topicTab->getBelow<Image>()->setColour(byGrade ? behind : front);
@@ -235,10 +241,6 @@ void MainScreen::build() {
     for (const Offered& each : offered) each.object->find("Last")->setActive(byGrade && each.way == last);
     enlarge(window);
     leadKeys();
-    scroll->setPosition({0, 0});
-    showTile(last);
-    for (const Offered& each : offered)
-        if (each.way == framed) world().focus.choose(&*each.object->get<Control>());
 }
 
 // Few games have large tiles: as large as they can be without scrolling. Many fill the rows. A single row on a wide
@@ -301,14 +303,9 @@ void MainScreen::evenCaptions() {
 void MainScreen::resized(Vec) { after(0, &MainScreen::arrange); }  // when all that it holds has turned
 
 void MainScreen::arrange() {
-    const Vec before = scroll->place();
-    if (Wide::isNow() != isWide) {
-        build();  // a keyboard device offers other games then
-    } else {
-        enlarge(scroll->object->size());
-        leadKeys();
-    }
-    scroll->setPosition(before);
+    if (isPlayedByKeys() != isByKeys) return offerGames();  // others than before
+    enlarge(scroll->object->size());
+    leadKeys();
 }
 
 // Up from a tile comes its pencil, and from the first row what chooses the topic or grade, though it stands aside.

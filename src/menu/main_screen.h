@@ -20,6 +20,7 @@ public:
 
 private:
     void build();
+    void offerGames();
     void addTopic();
     void addGrade();
     void enlarge(Vec window);
@@ -43,7 +44,7 @@ private:
     void showFace(const Offered& each) const;
     Sequence open(Object* tapped, void (*next)(const Way&, const GameDetails&));  // a tile, or what lies on it
     std::vector<Offered> offered;
-    const Way* opened = nullptr;      // its popup: the keys go on from its tile
+    const Way* opened = nullptr;      // its popup, or framed: the keys go on from its tile
     std::vector<Ref<Object>> parts;   // a topic each
     std::vector<Ref<Object>> shared;  // rows of several topics
     Ref<Object> nib, friendOfFew;
@@ -52,7 +53,7 @@ private:
     Ref<class Image> childFace;
     Ref<class ScrollView> scroll;
     Ref<Object> topicTab, gradeTab, sign;
-    bool isWide = false;  // when it was built
+    bool isByKeys = false;  // when it was built
 };
 
 std::string gradeName(int grade);

@@ -92,7 +92,7 @@ void HelpScreen::resized(Vec) { after(0, &HelpScreen::point); }
 // The hand comes from the nearer end of the screen if it has room there, leaning inwards at a side; the words stand
 // towards the middle.
 void HelpScreen::point() {
-    if (!target) return leave();  // the hub is built anew when it is turned
+    if (!target) return leave();  // a turned hub may offer other games
     if (auto list = target->getAbove<ScrollView>()) {
         auto tile = target->parent()->getAbove<Control>();
         list->show(tile ? *tile->object : *target);

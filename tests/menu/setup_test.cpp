@@ -16,6 +16,7 @@
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "shell/gate.h"
+#include "shell/help.h"
 #include "shell/topics.h"
 #include "store/children.h"
 #include "store/ways.h"
@@ -436,6 +437,19 @@ TEST(Setup, WhatIsSeenOfALongListStaysWhenTheWindowTurns) {
     }
 }
 
+TEST(Setup, TheTileOfAGameThatTurnedTheScreenIsWholeAfterIt) {
+    Hub hub("start language=EN size=1080x2400");
+    hub.show("GradeTab", "CurrentSelectedGrade", "2");
+    const Way& race = wayOf("FunMath/txt_DinoMode");
+    hub.press(race), hub.play(), hub.wait(1);
+    ASSERT_GT(world().pixels().x, world().pixels().y);
+    hub.leaveGame(), hub.wait(0.3);
+    const Rect list = hub.find("Panel/Window")->worldRect();
+    const Rect tile = hub.find("Content_FunMath/Grid/" + Hub::slot(race))->worldRect();
+    EXPECT_GE(tile.min.y, list.min.y);
+    EXPECT_LE(tile.max.y, list.max.y);
+}
+
 TEST(Setup, CaptionsOfTilesAreAsLargeWhereverTheListStandsWhenTheWindowChanges) {
     Hub hub;
     auto list = hub.find("MainScreen")->getBelow<ScrollView>();
@@ -454,7 +468,7 @@ TEST(Setup, CaptionsOfTilesAreAsLargeWhereverTheListStandsWhenTheWindowChanges) 
 }
 
 TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {
-    std::string again = "start data=" + privateFolder().string();
+    std::string again = "start device=pc data=" + privateFolder().string();
     Hub hub(again);
     Preferences::set(childNamed, true);
     Preferences::set(launches, 3);
@@ -472,6 +486,13 @@ TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {
     hub.say(again);
     hub.wait(1);
     EXPECT_FALSE(hub.find("QuestionMarkHelp"));
+}
+
+TEST(Setup, APhoneMayBeTurnedWhileAHandPointsAtAPencil) {
+    Hub hub;
+    openHelp("PencilHelp", hub.find("Btn_2/Edit"));
+    hub.say("resize 1136 640"), hub.wait(0.3);
+    EXPECT_TRUE(hub.find("PencilHelp"));
 }
 
 TEST(Setup, TopicsWithFewGamesStandSideBySideInTheirGrade) {

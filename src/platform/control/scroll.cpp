@@ -96,11 +96,15 @@ void ScrollView::setOffset(Vec to) {
     Vec change = to - offset();
     if (!across) change.x = 0;
     if (!down) change.y = 0;
-    if (change != Vec{}) {
-        content->setPosition(content->position() + Vec{-change.x, change.y});
-        moved(object);
-    }
-    if (room() != Vec{}) gone = position();  // what fits now may be scrolled again when it is turned back
+    if (change == Vec{}) return;
+    content->setPosition(content->position() + Vec{-change.x, change.y});
+    moved(object);
+}
+
+void ScrollView::keepPlace() {
+    if (room() == Vec{}) return;  // what fits now may be scrolled again when it is turned back
+    kept = Rect{{}, {1, 1}}.nearest(position());
+    keptPart = nullptr;
 }
 
 Vec ScrollView::position() const {
@@ -110,10 +114,18 @@ Vec ScrollView::position() const {
 void ScrollView::setPosition(Vec position) {
     stop();
     setOffset(room() * position);
-    gone = position;  // also where all fits now
+    kept = position;
+    keptPart = nullptr;
 }
 
 void ScrollView::show(const Object& part) {
+    stop();
+    setOffset(offsetFor(part));
+    keepPlace();
+    keptPart = &part;
+}
+
+Vec ScrollView::offsetFor(const Object& part) const {
     Rect window = object->rect();
     Affine here = object->toWorld().inverse() * part.toWorld();
     Rect box = here.boundsOf(part.rect());
@@ -126,10 +138,13 @@ void ScrollView::show(const Object& part) {
         to.y -= box.max.y - window.max.y;
     else if (box.min.y < window.min.y)
         to.y -= box.min.y - window.min.y;
-    stop();
     if (wholeRows && to.y > 0) to.y = rowFrom(rowOffsets(), to.y);
-    Vec r = room();
-    setOffset({std::clamp(to.x, 0.f, r.x), std::clamp(to.y, 0.f, r.y)});
+    return Rect{{}, room()}.nearest(to);
+}
+
+Vec ScrollView::restFrom(Vec offset) const {
+    if (wholeRows) offset.y = nearestRow(rowOffsets(), offset.y);
+    return Rect{{}, room()}.nearest(offset);
 }
 
 void ScrollView::stop() {
@@ -138,17 +153,17 @@ void ScrollView::stop() {
 }
 
 void ScrollView::resized(Vec) {
-    runs = false;  // or it would forget its place first
-    after(0, &ScrollView::returnToPlace);
+    stop();  // or it would keep another place first
+    after(0, &ScrollView::goBack);
 }
 
-void ScrollView::returnToPlace() {
-    setPosition(gone);
-    comeBack();
+void ScrollView::goBack() {
+    setOffset(restFrom(room() * kept));
+    if (keptPart) setOffset(offsetFor(*keptPart));
 }
 
 void ScrollView::comeBack() {
-    if (wholeRows) restsAt = std::min(nearestRow(rowOffsets(), offset().y), room().y);
+    restsAt = restFrom(offset()).y;
     runs = true;
 }
 
@@ -175,12 +190,13 @@ void ScrollView::dragged(const Touch& touch) {
     movedAt = world().time();
     speed = speed * .4f + (to - at) / passed * .6f;
     setOffset(to);
+    keepPlace();
 }
 
 void ScrollView::dragEnded(const Touch&) {
     constexpr float runsOn = 0.3f;                   // seconds at its speed
     if (world().time() - movedAt > 0.1) speed = {};  // the finger had stopped
-    if (wholeRows) restsAt = std::min(nearestRow(rowOffsets(), offset().y + speed.y * runsOn), room().y);
+    restsAt = restFrom(offset() + speed * runsOn).y;
     runs = true;
 }
 
@@ -192,16 +208,16 @@ void ScrollView::frame() {
     if (over.x != 0) speed.x = -over.x * 12;
     if (over.y != 0) speed.y = -over.y * 12;
     bool rests = speed.length() < 12 && over.length() < 1;
-    setOffset(rests ? at - over : at + speed * passed);
+    const Vec to = rests ? at - over : at + speed * passed;
+    if (to != at) setOffset(to), keepPlace();
     runs = !rests;
 }
 
 bool ScrollView::wheeled(Vec steps) {
-    Vec r = room(), at = offset();
-    Vec to{std::clamp(at.x + steps.x * wheelStep, 0.f, r.x), std::clamp(at.y - steps.y * wheelStep, 0.f, r.y)};
-    if (wholeRows) to.y = std::min(nearestRow(rowOffsets(), to.y), r.y);
+    const Vec at = offset(), to = restFrom(at + Vec{steps.x, -steps.y} * wheelStep);
     if (to == at) return false;
     stop();
     setOffset(to);
+    keepPlace();
     return true;
 }

@@ -1,6 +1,6 @@
 // A window on something larger: it follows the finger, runs on when it is let go, and comes back at its ends. What fits
-// isn't scrolled; where there is more above or below, a thin bar at its side says so. When the screen turns, it stays
-// where it was. The content hangs in the window; give the window a Cut.
+// isn't scrolled; where there is more above or below, a thin bar at its side says so. When the screen has turned, it
+// goes back to where it was brought before. The content hangs in the window; give the window a Cut.
 #pragma once
 #include "platform/input/receiver.h"
 
@@ -22,26 +22,29 @@ public:
 
     Vec position() const;  // 0, 0 is the start: left and top; 1, 1 the end
     void setPosition(Vec position);
-    Vec place() const { return gone; }  // its position before the screen turned
-    void show(const Object& part);      // scrolls just as far as needed
-    float partSeen() const;             // of its height: 1 shows all
-    bool wholeRows = false;  // rests where one of the content's children begins, so that none is cut at the top
-    Handler moved;           // after every change of the position
+    void show(const Object& part);  // scrolls just as far as needed
+    float partSeen() const;         // of its height: 1 shows all
+    bool wholeRows = false;         // rests where one of the content's children begins, so that none is cut at the top
+    Handler moved;                  // after every change of the position
 
 private:
     std::vector<float> rowOffsets() const;  // that bring a child of the content to the top
     Vec room() const;                       // how far the content can go
     Vec offset() const;                     // how far it has gone
+    Vec offsetFor(const Object& part) const;
+    Vec restFrom(Vec offset) const;  // the nearest within its ends, and not within a row
     void setOffset(Vec offset);
+    void keepPlace();
     void stop();
-    void comeBack();  // from beyond its end, or from within a row
+    void comeBack();  // to its rest
     void resized(Vec);
-    void returnToPlace();
+    void goBack();
     Ref<Object> content;
+    Vec kept;                    // the position that it goes back to when the screen has turned
+    Ref<const Object> keptPart;  // what is to be seen there
     bool across = false, down = true;
     bool runs = false;  // by itself, after it was let go
     Vec speed;          // in units a second
-    Vec gone;           // which part of the way: content of another height has it, too
     float restsAt = 0;  // with whole rows
     double movedAt = 0;
 };
