@@ -395,7 +395,7 @@ TEST_F(ControlTest, ALongListMakesOnlyTheLinesInView) {
     };
     LongList::Fill fill(lines.get(), &TestLines::fill);
     float height = 50;
-    auto heightOf = [&](int) { return height; };
+    auto heightOf = [&](int number) { return number < 2500 ? height : 50; };
     lines->list->show(5000, heightOf, fill);
     frames(1);
     EXPECT_EQ(shown(), "0 1 2 3 4 5 6 7 ");
@@ -412,11 +412,20 @@ TEST_F(ControlTest, ALongListMakesOnlyTheLinesInView) {
     height = 100;  // in a narrower window
     game.onResize.raise({200, 300});
     frames(2);
-    EXPECT_EQ(lines->list->object->size().y, 500000);
-    EXPECT_TRUE(lines->list->lineAt(2499)) << "the same line stays at the top";
+    EXPECT_EQ(lines->list->object->size().y, 375000);
+    EXPECT_TRUE(lines->list->lineAt(2499)) << "the same lines stay";
     game.focus.choose(&*lines->list->lineAt(2499)->get<Control>());
     window->setPosition({0, 0});
     EXPECT_EQ(game.focus.chosen()->neighbour(Direction::Down)->object, lines->list->lineAt(2500));
+
+    lines->list->show(9, heightOf, fill);
+    window->setPosition({0, 0.7f});
+    for (const auto& [turned, place] : {std::pair{30.f, 0.f}, {100.f, 0.7f}}) {  // all fit, and then no more
+        height = turned;
+        game.onResize.raise({300, 200});
+        frames(2);
+        EXPECT_NEAR(window->position().y, place, 0.001f);
+    }
 
     window->setPosition({0, 1});
     lines->list->show(2, heightOf, fill);

@@ -36,12 +36,22 @@ void LongList::measure() {
     object->setSizeDelta({object->sizeDelta().x, tops.back()});
 }
 
-// Lines may be higher in a narrower window.
+// Lines may be higher in a narrower window. What was seen of them stays.
 void LongList::layOutAgain() {
-    if (!heightOf) return;
+    if (tops.size() == 1) return;
+    const float at = tops.back() * window->kept.y;
+    const int line = numberAt(at);
+    const float part = (at - tops[line]) / (tops[line + 1] - tops[line]);
     measure();
+    window->kept.y = std::lerp(tops[line], tops[line + 1], part) / tops.back();
     for (const auto& [number, shown] : inView) seat(shown, number);
     look();
+}
+
+int LongList::numberAt(float down) const {
+    const auto next = static_cast<int>(std::ranges::upper_bound(tops, down) - tops.begin());
+    const int count = static_cast<int>(tops.size()) - 1;
+    return std::max(0, std::min(next, count) - 1);
 }
 
 // One more at each end, so that the keys find a neighbour there; and those around the one that they have chosen.
@@ -49,10 +59,7 @@ void LongList::look() {
     float top = object->rect().max.y - object->fromWorld(window->object->worldCorners()[1]).y;
     float bottom = top + window->object->size().y;
     int count = static_cast<int>(tops.size()) - 1;
-    auto lineAtHeight = [&](float y) {
-        return static_cast<int>(std::upper_bound(tops.begin(), tops.end(), y) - tops.begin()) - 1;
-    };
-    int first = std::max(0, lineAtHeight(top) - 1), end = std::min(count, lineAtHeight(bottom) + 2);
+    int first = std::max(0, numberAt(top) - 1), end = std::min(count, numberAt(bottom) + 2);
     const Ref<Control> chosen = world().focus.chosen();
     const int framed = chosen ? numberOf(*chosen->object) : -1;
     auto isNeeded = [&](int number) {

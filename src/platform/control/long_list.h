@@ -20,6 +20,7 @@ public:
 
 private:
     void look();
+    int numberAt(float down) const;  // of the line that lies there
     void resized(Vec) { after(0, &LongList::layOutAgain); }
     void layOutAgain();
     void measure();

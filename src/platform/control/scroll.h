@@ -26,6 +26,7 @@ public:
     float partSeen() const;         // of its height: 1 shows all
     bool wholeRows = false;         // rests where one of the content's children begins, so that none is cut at the top
     Handler moved;                  // after every change of the position
+    Vec kept;                       // the position that it goes back to when the screen has turned
 
 private:
     std::vector<float> rowOffsets() const;  // that bring a child of the content to the top
@@ -40,7 +41,6 @@ private:
     void resized(Vec);
     void goBack();
     Ref<Object> content;
-    Vec kept;                    // the position that it goes back to when the screen has turned
     Ref<const Object> keptPart;  // what is to be seen there
     bool across = false, down = true;
     bool runs = false;  // by itself, after it was let go
