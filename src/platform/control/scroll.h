@@ -8,7 +8,7 @@ class ScrollView : public Receiver {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    int order() const override { return 200; }  // when the content is laid out
+    int order() const override { return 200; }  // a turned screen lays out the content first
     void frame() override;
     bool needsFrames() const override { return runs; }
     bool isRunning() const override;  // so that it can be seen

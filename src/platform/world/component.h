@@ -24,7 +24,8 @@ public:
     virtual bool needsFrames() const { return true; }  // ... unless it says that it needs none now
     virtual void hidden() {}  // whenever it can't be seen any more, also before it is destroyed
     virtual void destroyed() {}
-    virtual int order() const { return 0; }  // those with less are woken, started and stepped first
+    // Those with less are woken, started and stepped first, and so hear first of what they subscribe to when woken.
+    virtual int order() const { return 0; }
 
     // How much room it wants; less than 0: it doesn't care.
     virtual float preferredWidth() const { return -1; }
