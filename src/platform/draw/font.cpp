@@ -192,11 +192,13 @@ bool Font::has(char32_t letter) const { return face && FT_Get_Char_Index(face, l
 
 std::shared_ptr<const Mask> Font::glyph(std::uint32_t id, float pixels, int quarter, float outline) {
     static std::unordered_map<GlyphKey, std::shared_ptr<const Mask>, HashGlyph> known;
-    GlyphKey key{this, id, static_cast<int>(pixels * 16), quarter, static_cast<int>(outline * 16)};
+    constexpr float steps = 16;  // in a pixel: sizes within one look alike
+    const GlyphKey key{this, id, static_cast<int>(pixels * steps), quarter, static_cast<int>(outline * steps)};
     auto found = known.find(key);
     if (found != known.end()) return found->second;
     if (known.size() > 6000) known.clear();
-    return known[key] = render(face, id, pixels, nullptr, {quarter * 16, 0}, outline, thickened);
+    const float size = static_cast<float>(key.size) / steps, edge = static_cast<float>(key.outline) / steps;
+    return known[key] = render(face, id, size, nullptr, {quarter * 16, 0}, edge, thickened);
 }
 
 std::shared_ptr<const Mask> Font::glyph(std::uint32_t id, const Affine& to, float outline) {
