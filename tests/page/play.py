@@ -85,6 +85,22 @@ def family_on_phone(server, profile):
     until(lambda: game.text("ChildName") == "Ida", "Ida")
     assert game.family()["Ida_Report.xml"] == again["Ida_Report.xml"], "another report"
 
+    print("Another tab begins while this one still loads: it waits to be touched")
+    for order in [[0, 1]]:
+        other = browser.devtools("Page.addScriptToEvaluateOnNewDocument", source=f"""{{
+            const open = indexedDB.open.bind(indexedDB), asked = [];
+            indexedDB.open = (name, version) => {{
+                for (const more of version ? {order} : [0]) asked[more] = open(name, version && version + more);
+                return asked[0];
+            }};
+        }}""")
+        browser.open(server.address)
+        until(lambda: browser.run("return document.querySelector('.asleep main button')?.clientWidth"), "its button")
+        browser.picture("waiting")
+        browser.devtools("Page.removeScriptToEvaluateOnNewDocument", **other)
+        browser.touch((206, 300))
+        until(lambda: game.text("ChildName") == "Ida", "Ida")
+
     print("A car race has the width of the phone, also after it is turned and turned back")
     game.show("FunMath/txt_DinoMode")
     for car, shape in {"Car_2": (412, 915), "Car_3": (915, 412), "Car_4": (412, 915)}.items():

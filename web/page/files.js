@@ -174,6 +174,7 @@ Module.preRun = [async () => {
         return Module.stop(error);
     }
     await family;
+    if (Module.isAsleep) return;  // the start page stays, with its button
     keepChanges();
     removeRunDependency('files');
 }];
