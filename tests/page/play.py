@@ -85,8 +85,8 @@ def family_on_phone(server, profile):
     until(lambda: game.text("ChildName") == "Ida", "Ida")
     assert game.family()["Ida_Report.xml"] == again["Ida_Report.xml"], "another report"
 
-    print("Another tab begins while this one still loads: it waits to be touched")
-    for order in [[0, 1]]:
+    print("Another tab begins in the same moment, a little later or earlier: this one waits to be touched")
+    for order in [0, 1], [1, 0]:
         other = browser.devtools("Page.addScriptToEvaluateOnNewDocument", source=f"""{{
             const open = indexedDB.open.bind(indexedDB), asked = [];
             indexedDB.open = (name, version) => {{

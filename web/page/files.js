@@ -110,7 +110,7 @@ async function readFamily() {
     FS.mkdirTree(FAMILY);
     const before = await open();
     before.close();
-    await own(before.version + 1 + Math.floor(Math.random() * 1000));
+    await own(before.version + 1 + Math.floor(Math.random() * 1e6));
     const files = () => database.transaction('files').objectStore('files');
     const names = await answerOf(files().getAllKeys());
     // One that the disk has lost fails: the others are there.
@@ -164,6 +164,7 @@ Module.preRun = [async () => {
     Object.assign(ENV, {LANG: locale, SUMWISE_ASSETS: '/assets', SUMWISE_DATA: FAMILY, ICU_DATA: '/assets/icu'});
     addRunDependency('files');
     const family = readFamily().catch(error => {
+        if (error.name == 'VersionError') return Module.sleep();  // another page was opened in the same moment
         console.log('Nothing is kept: ' + error);
         database = database?.close();  // what couldn't be read may be there the next time
         Module.postRun.push(() => _onStoringFailed());
