@@ -62,11 +62,13 @@ Module.sleep = () => {
     removeEventListener('resize', fit);  // which clears the picture
     document.body.className = 'asleep';
     onclick = () => location.reload();
+    onpopstate = null;
+    if (held) history.go(-held);  // the next back key leaves
 };
 Module.leave = () => {
     Module.sleep();
-    onpopstate = () => history.back();  // where nothing was before the page, the next back key leaves
-    held ? history.go(-held) : history.back();
+    if (held) onpopstate = () => history.back();  // once all that it has added is behind it
+    else history.back();
     close();  // only what was opened from the home screen may do so
 };
 
