@@ -2,7 +2,7 @@
 import tempfile
 from pathlib import Path
 
-from browser import BadServer, Chromium, Firefox, Game, Server, until
+from browser import ROOT, BadServer, Chromium, Firefox, Game, Server, until
 
 ENTER, RIGHT = "\ue007", "\ue014"
 
@@ -160,6 +160,13 @@ def bad_network(server, profile):
     def told():
         return browser.run("return document.querySelector('main.stopped p')?.textContent")
 
+    def is_complete(version):
+        return browser.wait_for(f"""caches.keys().then(all => all.find(name => name.includes('{version}')))
+            .then(found => found && caches.match('./', {{cacheName: found}})).then(page => page != null)""")
+
+    def has_basque():
+        return until(lambda: browser.run("return Module.hasLanguage('eu')"), "an answer") > 0
+
     print("A file comes late, then cut, and is asked for once more; another one is missing for good")
     server.troubles = {"sumwise.data.txt": ["late", "cut"], "sumwise.script.txt": ["cut", "missing"]}
     browser.run("localStorage['sumwise.language'] = 'de-AT'")
@@ -176,13 +183,25 @@ def bad_network(server, profile):
     data = browser.run("return addressOf('sumwise.data')").partition("?")[2].encode()
     server.changes, server.asked = {data: data + b"0", b"own + '": b"own + 'newer "}, []
     browser.open(server.address)
-    until(lambda: browser.wait_for("""caches.keys().then(all => all.find(name => name.includes('newer')))
-        .then(newer => newer && caches.match('./', {cacheName: newer})).then(page => page != null)"""), "the newer version")
+    until(lambda: is_complete("newer"), "the newer version")
     browser.open(server.address + "index.html")
     game.wait("MainScreen")
     assert browser.run("return addressOf('sumwise.data')").endswith(data.decode() + "0"), "still the old version"
     assert {name for name in server.asked if "sum" in name} == {"sumwise.data.txt"}, server.asked
     assert browser.wait_for("caches.has('another app')")
+
+    print("A newer version while the game is open: a language that this device never had comes with the next start")
+    server.asked = []
+    browser.open(server.address)
+    until(lambda: "worker.js" in server.asked, "the look for a newer version")
+    texts = (ROOT / "build/page/later/assets/texts/EU.po.txt").read_bytes()
+    size = browser.run("return FILES['later/assets/texts/EU.po']").encode()
+    server.changes |= {texts: texts + b"\n", size: b"%d-0" % (len(texts) + 1), b"own + '": b"own + 'newest "}
+    assert not has_basque(), "texts of another version"
+    until(lambda: is_complete("newest"), "the newest version")
+    browser.open(server.address)
+    game.wait("MainScreen")
+    assert has_basque(), "still none"
 
     print("Without https there is no worker: the page itself looks for a newer version")
     address, server.changes = server.address.replace("localhost", "school"), {}

@@ -28,9 +28,15 @@ const later = Object.keys(FILES).filter(file => file.startsWith('later/')).map(f
 const fileOf = name => 'later' + name, sizeOf = name => parseInt(FILES[fileOf(name)]);
 const brought = {}, opened = new Set();
 const soon = later.filter(name => name.endsWith('.ogg'));  // after the first picture
+// What doesn't fit may be of a newer version: the next start begins with that.
+function fits(name, content) {
+    if (content.length == sizeOf(name)) return true;
+    worker?.ready.then(registration => registration.update());
+    return false;
+}
 Module.bring = async name => brought[name] ??= await Module.get(fileOf(name), async body => {
     const content = new Uint8Array(await new Response(body).arrayBuffer());
-    if (content.length != sizeOf(name)) throw Error(name + ' is cut');
+    if (!fits(name, content)) throw Error(name + ' is cut or newer');
     return content;
 });
 function bringNow(name) {
@@ -40,7 +46,8 @@ function bringNow(name) {
     try {
         request.send();
     } catch {}
-    return request.status == 200 ? Uint8Array.from(request.responseText, sign => sign.charCodeAt()) : null;
+    const {status, responseText} = request;
+    return status == 200 && fits(name, responseText) ? Uint8Array.from(responseText, sign => sign.charCodeAt()) : null;
 }
 async function bringLater(languages) {
     for (const name of later) {
