@@ -178,6 +178,14 @@ def bad_network(server, profile):
     browser.run("document.querySelector('main button').click()")
     game.wait("MainScreen")
 
+    print("A letter whose font didn't come can be written once it has come")
+    pass_welcome(game, "InputField")
+    browser.touch(game.find("InputField")[:2])
+    server.troubles = {"later/assets/fonts/Loma.ttf.txt": ["missing"] * 2}
+    browser.type("ก")
+    assert not game.text("Typed").startswith("ก"), "a letter without a font"
+    until(lambda: game.text("Typed").startswith("ก") or browser.type("ก"), "the letter")
+
     print("A newer version: only what has changed is loaded, and other apps keep what is theirs")
     until(lambda: browser.run("return navigator.serviceWorker.controller != null"), "the worker")
     data = browser.run("return addressOf('sumwise.data')").partition("?")[2].encode()

@@ -52,8 +52,13 @@ function bringNow(name) {
 async function bringLater(languages) {
     for (const name of later) {
         const contents = () => {
-            if (!opened.has(name)) note('sumwise.opened', JSON.stringify([...opened.add(name)]));
-            return brought[name] ??= bringNow(name) ?? bringNow(name) ?? new Uint8Array(sizeOf(name));
+            if (!opened.has(name)) {
+                note('sumwise.opened', JSON.stringify([...opened.add(name)]));
+                brought[name] ??= bringNow(name) ?? bringNow(name);
+            }
+            if (brought[name]) return brought[name];
+            Module.bring(name).catch(() => {});  // later, without a wait
+            throw new FS.ErrnoError(5);
         };
         Object.defineProperties(add(name), {contents: {get: contents}, usedBytes: {value: sizeOf(name)}});
     }

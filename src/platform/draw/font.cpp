@@ -149,6 +149,8 @@ Font& Font::open(size_t number, bool bold) {
     auto& font = fonts[number * 2 + bold];
     const Family& family = families[number];
     const bool isThickened = bold && !family.bold, mayBeMissing = number > 1;  // the first two are the game's own
+    // What a web page couldn't fetch may come later. Nobody holds it: it had no letter.
+    if (font && !font->face && family.name.empty()) font.reset();
     if (!font) font.reset(new Font(bold && family.bold ? family.bold : family.regular, mayBeMissing, isThickened));
     return *font;
 }
