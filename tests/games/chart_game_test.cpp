@@ -111,3 +111,14 @@ TEST(ChartGame, ATapSoonAfterAnAnswerChoosesTheNextGap) {
         EXPECT_EQ(game.now(), last);
     }
 }
+
+TEST(ChartGame, OnlyTheGapThatIsAskedBreathes) {
+    ChartPlayer game("0");
+    for (size_t asked : {0, 1}) {
+        const auto gap = game.find(game.gap(asked))->get<Image>();
+        EXPECT_TRUE(isTweening(gap)) << asked;
+        asked == 0 ? game.say("tap " + game.gap(1)) : game.answer(true);
+        game.wait(0.1);
+        EXPECT_FALSE(isTweening(gap)) << asked;
+    }
+}

@@ -11,8 +11,10 @@ constexpr Colour corner{0xFF, 0xB3, 0xA3}, heading{0xB9, 0xDC, 0xF8}, product{0x
 constexpr float between = 3;
 
 void paint(Object& cell, Colour colour) {
-    cell.get<Image>()->setSprite({});
-    cell.get<Image>()->setColour(colour);
+    auto image = cell.get<Image>();
+    stopTweens(image);  // nobody writes here any more
+    image->setSprite({});
+    image->setColour(colour);
 }
 
 void letBlink(Object* strip) {
