@@ -119,6 +119,7 @@ private:
             SDL_GetWindowSize(window, &size.x, &size.y);
             SDL_DestroyWindow(window);
             open(title, size, flags & SDL_WINDOW_FULLSCREEN_DESKTOP);
+            Speaker::pause(false);  // as if the old one had been restored
         }
         SDL_RestoreWindow(window);
         SDL_RaiseWindow(window);
