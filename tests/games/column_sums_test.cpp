@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "games/column/counting_aids.h"
+#include "platform/world/world.h"
 #include "store/children.h"
 #include "store/settings.h"
 
@@ -19,4 +21,14 @@ TEST(Sums, OfTestsAreTheSameForAllChildren) {
     EXPECT_EQ(sumsOfTest('-', false, false).carrying, Carrying::Mixed);
     EXPECT_EQ(sumsOfTest('-', true, false).carrying, Carrying::None);
     EXPECT_EQ(sumsOfTest('/', false, true).carrying, Carrying::None);
+}
+
+TEST(NumberLine, ALongHopEndsInAnArrow) {
+    World world;
+    auto line = Object::make("Line", world.root())->add<NumberLine>();
+    line->object->setSizeDelta({560, 300});
+    line->show(6, 1, -1);
+    line->hop(0, 5, "5");
+    const Rect hop = world.scene.listOf(*line->object->find("Hop_0"), {}).items[0].shape->bounds();
+    EXPECT_LT(hop.min.y, 30) << "its head is seen on both sides of the line";
 }

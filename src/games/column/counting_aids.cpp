@@ -154,12 +154,8 @@ void NumberLine::draw(const Hop& wanted) {
     float side = isBack ? -1.f : 1.f, foot = isBack ? -62.f : 34.f, way = end > start ? 1.f : -1.f;
     Object* hop = Object::make("Hop_" + std::to_string(wanted.from), object);
     Vec top{(start + end) / 2, foot + side * height};
-    Shape shape;
-    shape.curve({{start + way * 4, foot}, top, {end - way * 4, foot}}, 6);
-    Vec tip{end - way * 4, foot};
-    shape.line({tip + Vec{-way * 14, side * 8}, tip, tip + Vec{way * 4, side * 16}}, 6);
     auto drawing = hop->add<Drawing>();
-    drawing->setShape(shape);
+    drawing->setShape(Shape().arrow(curveThrough({{start + way * 4, foot}, top, {end - way * 4, foot}}), 6, 12));
     drawing->setColour(hopColour);
     auto write = [&](const char* name, const std::string& text, Vec at, float size) {
         auto letters = Object::make(name, hop)->add<Text>();
