@@ -3,6 +3,7 @@
 
 #include "game_player.h"
 #include "games/chart/chart_game.h"
+#include "platform/show/text.h"
 #include "questions/forms/forms.h"
 #include "store/child_documents.h"
 #include "store/children.h"
@@ -121,4 +122,10 @@ TEST(ChartGame, OnlyTheGapThatIsAskedBreathes) {
         game.wait(0.1);
         EXPECT_FALSE(isTweening(gap)) << asked;
     }
+}
+
+TEST(ChartGame, LongNumbersStandApart) {
+    ChartPlayer game("2", "start language=EN size=720x1600");
+    for (const Text* text : game.find("Board")->allBelow<Text>())
+        EXPECT_LT(text->layout()->bounds().width(), 0.9f * text->object->size().x) << text->text();
 }

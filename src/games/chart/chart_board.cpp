@@ -56,7 +56,7 @@ void ChartBoard::build(int count) {
 void ChartBoard::write(int row, int column, const std::string& text) {
     auto label = at(row, column)->find("Txt")->get<Text>();
     label->set(text);
-    label->setSize(side * (text == "?" ? .7f : numbers < 10 ? .58f : row == 0 || column == 0 ? .56f : .5f));
+    label->setSize(side * (text == "?" ? .7f : numbers < 10 ? .58f : row == 0 || column == 0 ? .56f : .44f));
 }
 
 void ChartBoard::arrange() {
