@@ -266,6 +266,13 @@ TEST(ColumnPlan, AChosenNumberHasItsPlacesWhereItIsAsked) {
     for (int place : product.result) EXPECT_EQ(product.rows[product.cells[place].row].name, "Digit_2");
 }
 
+TEST(ColumnPlan, TheLineAboveAnAnswerIsAsLong) {
+    for (const ColumnSettings& settings : {ColumnSettings{.choices = true, .longestChoice = 5}, {.longForm = false}}) {
+        const ColumnPlan plan = planFor({'*', {{90}, {14}}}, settings);
+        EXPECT_EQ(plan.rules[0].to, plan.columns());
+    }
+}
+
 TEST(ColumnEntry, HalfANumberChangesNothingThatFollows) {
     ColumnEntry entry({'/', {{104}, {3}}}, {.remainders = true});
     write(entry, "39144");

@@ -195,6 +195,8 @@ ColumnPlan planFor(const ColumnSum& sum, const ColumnSettings& settings, const W
         const bool hasPoint = std::ranges::any_of(sum.numbers, [](const ColumnNumber& n) { return n.places > 0; });
         makePlacesForChoice(plan, settings.longestChoice, sum.isOfDigits() || (settings.inOneLine && hasPoint));
     }
+    for (ColumnRule& rule : plan.rules)  // a product can be longer than its factors
+        if (rule.below + 1 == plan.answerRow) rule.to = std::max(rule.to, plan.columns());
     if (settings.inOneLine && !plan.everyCell) putInOneLine(plan, sum);
     if (settings.finds != Finds::Result && !plan.order.empty()) {
         plan.result = readingOrder(plan, settings);
