@@ -2,10 +2,12 @@
 
 #include <cstring>
 
+#include "boards/column/board.h"
 #include "boards/column/entry.h"
 #include "platform/data/characters.h"
 #include "platform/data/files.h"
 #include "platform/data/random.h"
+#include "platform/world/world.h"
 
 namespace {
 ColumnNumber numberOf(const std::string& text) {
@@ -270,6 +272,29 @@ TEST(ColumnPlan, TheLineAboveAnAnswerIsAsLong) {
     for (const ColumnSettings& settings : {ColumnSettings{.choices = true, .longestChoice = 5}, {.longForm = false}}) {
         const ColumnPlan plan = planFor({'*', {{90}, {14}}}, settings);
         EXPECT_EQ(plan.rules[0].to, plan.columns());
+    }
+}
+
+TEST(ColumnSheet, APointHasRoomInEachNumber) {  // 66.5 × 3.6 = 239.40
+    World world;
+    auto board = Object::make("Board", world.root())->add<ColumnBoard>();
+    board->object->setSizeDelta({600, 600});
+    for (bool choices : {false, true}) {
+        const ColumnPlan plan = planFor({'*', {{665, 1}, {36, 1}}}, {.choices = choices});
+        board->show(plan, {}, 0);
+        auto middle = [&](int row, int column) {
+            const auto cell = std::ranges::find_if(plan.cells, [&](const ColumnCell& each) {
+                return each.kind == CellKind::Digits && each.row == row && each.column == column;
+            });
+            return board->cell(static_cast<int>(cell - plan.cells.begin()))->worldRect().centre().x;
+        };
+        const float apart = middle(plan.answerRow, 0) - middle(plan.answerRow, 1);
+        for (const ColumnCell& cell : plan.cells) {
+            if (cell.kind == CellKind::Point)
+                EXPECT_GT(middle(cell.row, cell.column - 1) - middle(cell.row, cell.column), apart * 1.1f) << cell.row;
+            if (plan.rows[cell.row].role == RowRole::Work && cell.kind == CellKind::Digits && cell.text.size() == 1)
+                EXPECT_EQ(middle(cell.row, cell.column), middle(plan.answerRow, cell.column)) << "above the sum";
+        }
     }
 }
 

@@ -84,7 +84,7 @@ void ColumnBoard::pointAt(int row) {
         if (cell.row == row && (cell.kind == CellKind::Digits || cell.kind == CellKind::Sign))
             left = std::max(left, cell.column + (cell.kind == CellKind::Sign ? 1 : static_cast<int>(cell.text.size())));
     constexpr float least = 20;
-    float end = across[left - 1] - pitch / 2, room = end + object->size().x / 2;
+    float end = across[row][left - 1] - pitch / 2, room = end + object->size().x / 2;
     float side = std::min({unit * 0.7f, 56.f, room * 0.75f});
     if (side < least) return;  // the red boxes say it, too
     arrow = Object::make("Arrow", object);

@@ -68,7 +68,7 @@ void ColumnFilm::seatCounts() {
     for (const Count& count : counts) {
         const float foot =  // the answer stands in boxes
             middles[count.row] - (count.row == plan.answerRow ? cellPart / 2 : digitFoot) * unit;
-        count.disc->setAnchoredPosition({across[count.column], foot - side / 2});
+        count.disc->setAnchoredPosition({across[count.row][count.column], foot - side / 2});
         count.disc->get<Drawing>()->setShape(Shape().disc({}, side / 2));
         count.disc->getBelow<Text>()->setStyle({.bold = true, .size = side * 0.85f, .wraps = false});
     }
@@ -80,7 +80,7 @@ void ColumnFilm::drawArrows() {
     Shape shape;
     float lowest = 0;  // of the units: there stands what is left
     for (const ColumnCell& cell : plan.cells) {
-        const float x = across[cell.column], y = middles[cell.row];
+        const float x = across[cell.row][cell.column], y = middles[cell.row];
         if (cell.column == 0 && cell.why != CellWhy::Given) lowest = std::min(lowest, y);
         if (cell.why != CellWhy::BringDown) continue;
         const int above = plan.cells[cell.from[0]].row;
@@ -88,8 +88,8 @@ void ColumnFilm::drawArrows() {
     }
     for (const ColumnCell& cell : plan.cells) {
         if (cell.kind != CellKind::Remainder) continue;
-        const float x = edges[cell.column];
-        shape.arrow({{across[0] + half, lowest}, {x, lowest}, {x, middles[cell.row] - half}}, width, head);
+        const float x = edges[cell.row][cell.column];
+        shape.arrow({{across[cell.row][0] + half, lowest}, {x, lowest}, {x, middles[cell.row] - half}}, width, head);
     }
     arrows->get<Drawing>()->setShape(shape);
 }
@@ -148,10 +148,10 @@ Spot ColumnFilm::digit(int cell, int column) const {
 
 Spot ColumnFilm::place(int row, int column) const {
     return [this, row, column]() -> Place {
-        auto at = static_cast<size_t>(column);
-        if (at >= across.size()) return {};
+        const auto at = static_cast<size_t>(column);
+        if (at >= across[row].size()) return {};
         float side = std::min(heights[row], unit) * cellPart;
-        Vec middle{across[at], middles[row]}, half{std::min(side, pitch - boxGap * unit) / 2, side / 2};
+        Vec middle{across[row][at], middles[row]}, half{std::min(side, pitch - boxGap * unit) / 2, side / 2};
         return {object->toWorld().boundsOf({middle - half, middle + half}), digitPart * unit * object->toWorld().d};
     };
 }

@@ -35,27 +35,35 @@ float pitchOf(const ColumnPlan& plan) {
     return hasPoints ? decimalPitch : 1;
 }
 
+// Where a row has room for points. The numbers of a product have theirs in different places; a row without any goes by
+// the next one, so that carries stay above their digits, and the lines of a long product above their sum.
+std::set<int> pointsFor(const ColumnPlan& plan, int row) {
+    const int rows = static_cast<int>(plan.rows.size());
+    std::set<int> points;
+    for (int i = 0; i < rows && points.empty(); ++i)
+        for (const ColumnCell& cell : plan.cells)
+            if (cell.kind == CellKind::Point && cell.row == (row + i) % rows) points.insert(cell.column);
+    return points;
+}
+
 // How wide a column is, and what room is on its right, in units.
 struct ColumnWidth {
     float width = 0, room = 0;
 };
-std::vector<ColumnWidth> widthsOf(const ColumnPlan& plan) {
+std::vector<ColumnWidth> widthsIn(const ColumnPlan& plan, int row) {
     bool isOneLine = plan.isInOneLine;
     float width = isOneLine ? 0 : pitchOf(plan);
     int count = std::max(plan.columns(), 2);
     for (const ColumnRule& rule : plan.rules) count = std::max(count, rule.to);
     std::vector<ColumnWidth> columns(static_cast<size_t>(count), {width});
     auto at = [&](int column) -> ColumnWidth& { return columns[column]; };
-    std::set<int> points;
     for (const ColumnCell& cell : plan.cells) {
-        if (cell.kind == CellKind::Point) points.insert(cell.column);
         if (!isOneLine || cell.kind == CellKind::Point) continue;
         const int digits = cell.kind == CellKind::Digits ? static_cast<int>(cell.text.size()) : 1;
         for (int i = 0; i < digits; ++i)
             at(cell.column + i).width = cell.kind == CellKind::Sign ? lineSign : cell.asked >= 0 ? lineBox : lineDigit;
     }
-    if (isOneLine || points.size() == 1)  // the rows of a product have their points in different places
-        for (int column : points) at(column).room = pointGap;
+    for (int column : pointsFor(plan, row)) at(column).room = pointGap;
     for (const ColumnRule& rule : plan.rules)
         if (rule.bracket) at(rule.to).room = bracketGap;
     if (plan.remainderRoom > 0) {
@@ -63,6 +71,8 @@ std::vector<ColumnWidth> widthsOf(const ColumnPlan& plan) {
         const std::string longest = remainderText(std::to_string(powerOfTen(plan.remainderRoom) - 1));
         columns[0].room = remainderGap + remainderSize * sizeOfText(longest, style).x / style.size;
     }
+    for (int column = 0; isOneLine && column < count; ++column)
+        if (plan.lineOf(column) != row) at(column) = {};
     return columns;
 }
 }  // namespace
@@ -160,26 +170,26 @@ ColumnSheet::Height ColumnSheet::heightOf(const ColumnPlan& of) const {
 // How large a digit can be, and where the rows stand.
 void ColumnSheet::measure() {
     Vec room = object->size() - Vec{margin, margin};
-    auto columns = widthsOf(plan);
-    std::vector<float> lineWidths(std::max<size_t>(1, plan.lineEnds.size()));
-    auto widthAt = [&](size_t column) -> float& {
-        return lineWidths[static_cast<size_t>(plan.lineOf(static_cast<int>(column)))];
-    };
-    for (size_t i = 0; i < columns.size(); ++i) widthAt(i) += columns[i].width + columns[i].room;
-    float wide = *std::max_element(lineWidths.begin(), lineWidths.end());
+    std::vector<std::vector<ColumnWidth>> columns;
+    std::vector<float> widths;
+    for (int row = 0; row < std::ssize(plan.rows); ++row) {
+        columns.push_back(widthsIn(plan, row));
+        widths.push_back(0);
+        for (const ColumnWidth& column : columns.back()) widths.back() += column.width + column.room;
+    }
     const Height height = heightOf(plan);
     const float high = height.rows + height.rules;
-    unit = std::min({largestUnit, room.x / wide, room.y / (tightest * high)});
+    unit = std::min({largestUnit, room.x / std::ranges::max(widths), room.y / (tightest * high)});
     pitch = unit * pitchOf(plan);
-    across.clear();
-    edges.clear();
-    float x = 0;
-    for (size_t i = 0; i < columns.size(); ++i) {
-        const ColumnWidth& column = columns[i];
-        if (i == 0 || &widthAt(i) != &widthAt(i - 1)) x = widthAt(i) * unit / 2;
-        edges.push_back(x - column.room * unit / 2);
-        x -= (column.room + column.width) * unit;
-        across.push_back(x + column.width * unit / 2);
+    across.assign(columns.size(), {});
+    edges.assign(columns.size(), {});
+    for (size_t row = 0; row < columns.size(); ++row) {
+        float x = widths[row] * unit / 2;
+        for (const ColumnWidth& column : columns[row]) {
+            edges[row].push_back(x - column.room * unit / 2);
+            x -= (column.room + column.width) * unit;
+            across[row].push_back(x + column.width * unit / 2);
+        }
     }
     step = std::clamp(room.y / high, tightest * unit, unit);
 
@@ -200,22 +210,23 @@ void ColumnSheet::measure() {
 
 void ColumnSheet::placeCell(const ColumnCell& wanted, const Cell& cell) {
     bool isSmall = plan.rows[wanted.row].isSmall();
-    float wide = wanted.kind == CellKind::Digits ? static_cast<float>(wanted.text.size()) : 1;
+    const size_t wide = wanted.kind == CellKind::Digits ? wanted.text.size() : 1;
     float height = std::min(heights[wanted.row], unit);
     float side = height * (isSmall ? 0.96f : cellPart), width = std::min(side, pitch - boxGap * unit);
     if (isSmall && wanted.text.size() > 1) width = std::min(side * 1.6f, pitch - boxGap * unit);
-    auto column = static_cast<size_t>(wanted.column);
+    const auto column = static_cast<size_t>(wanted.column);
+    const float edge = edges[wanted.row][column], right = across[wanted.row][column],
+                left = across[wanted.row][column + wide - 1];
     bool isOnEdge = wanted.kind == CellKind::Point || wanted.kind == CellKind::Remainder;
-    float x = isOnEdge ? edges[column] : across[column] - (wide - 1) * pitch / 2;
-    cell.box->setAnchoredPosition({x, middles[wanted.row]});
-    cell.box->setSizeDelta({(wide - 1) * pitch + width, side});
+    cell.box->setAnchoredPosition({isOnEdge ? edge : (left + right) / 2, middles[wanted.row]});
+    cell.box->setSizeDelta({right - left + width, side});
     seatBox(*cell.box);
 
     float size = isSmall ? side * smallDigitPart : digitPart * unit;
     if (wanted.kind == CellKind::Remainder) size = remainderSize * unit;
-    float apart = isSmall ? size * 0.7f : pitch;
+    float apart = isSmall ? size * 0.7f : wide > 1 ? (right - left) / static_cast<float>(wide - 1) : pitch;
     float last = static_cast<float>(cell.digits.size()) - 1,
-          middle = last - (isSmall || isOnEdge || last == 0 ? last : wide - 1) / 2;
+          middle = last - (isSmall || isOnEdge || last == 0 ? last : static_cast<float>(wide - 1)) / 2;
     for (size_t d = 0; d < cell.digits.size(); ++d) {
         float fromMiddle = static_cast<float>(d) - middle;
         cell.digits[d]->object->setAnchoredPosition({fromMiddle * apart, 0});
@@ -224,8 +235,8 @@ void ColumnSheet::placeCell(const ColumnCell& wanted, const Cell& cell) {
         seatPlace(*cell.digits[d]->object);
     }
     if (wanted.kind == CellKind::Remainder) {  // after a slip it can be longer than any right one
-        constexpr float edge = 0.2f, least = 0.4f;
-        const float room = 2 * (edges[column] - across[column] - edge * unit) - pitch;
+        constexpr float gap = 0.2f, least = 0.4f;
+        const float room = 2 * (edge - right - gap * unit) - pitch;
         cell.digits[0]->object->setSizeDelta({room, unit});
         cell.digits[0]->setStyle({.bold = true, .size = size, .leastSize = size * least, .wraps = false});
     }
@@ -235,7 +246,8 @@ void ColumnSheet::placeCell(const ColumnCell& wanted, const Cell& cell) {
 }
 
 void ColumnSheet::placeRule(const ColumnRule& rule, Object* line) {
-    float left = across[rule.to - 1] - pitch / 2, end = across[rule.from] + pitch / 2;
+    const std::vector<float>& columns = across[rule.below];
+    float left = columns[rule.to - 1] - pitch / 2, end = columns[rule.from] + pitch / 2;
     float at = below[rule.below];
     if (!rule.bracket) {
         line->setAnchoredPosition({(left + end) / 2, at});

@@ -35,9 +35,9 @@ protected:
     int cursor = -1;
     std::vector<Cell> cells;
     std::vector<Ref<Object>> rules;
-    float unit = 100, pitch = 100, step = 100;  // of a digit, from column to column, from row to row
-    std::vector<float> across, edges;           // of the columns: their middles, and where points stand on their right
-    std::vector<float> middles, heights;        // of the rows
+    float unit = 100, pitch = 100, step = 100;      // of a digit, from column to column, from row to row
+    std::vector<std::vector<float>> across, edges;  // of the columns in each row: their middles, and where points stand
+    std::vector<float> middles, heights;            // of the rows
 
 private:
     void resized(Vec) { arrange(); }
