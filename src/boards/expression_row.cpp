@@ -524,7 +524,7 @@ std::vector<ExpressionRow::Part> ExpressionRow::Part::opened() const {
     return all;
 }
 
-// What would be small goes on in more lines: as large as it can be, but in fewer lines rather than a little larger.
+// What would be small goes on in more lines: as large as it can be, but in fewer if that is enough or hardly smaller.
 // Only what would be hard to read is cut within brackets, too.
 std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
     constexpr float smallest = 0.2f, step = 0.95f;  // parts of the full size
@@ -537,7 +537,7 @@ std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
         std::vector<Part> all;
         for (const Part& line : part > readable ? *lines : open) line.wrapInto(all, room.x / (part * largest));
         if (blockOf(all, room).sizeIn(room, largest) < part * largest * step) continue;
-        if (best.empty()) until = std::max(until, part / worthTwoLines);
+        if (best.empty()) until = std::max(until, std::min(enough, part / worthTwoLines));
         if (best.empty() || all.size() < best.size()) best = std::move(all);
     }
     return best.empty() ? *lines : best;

@@ -110,6 +110,10 @@ TEST_F(ExpressionRowTest, FillsTheRoomAndStaysInIt) {
     EXPECT_GT(at(0).min.y, at(4).max.y) << "two lines are larger than one";
     row->object->setSizeDelta({400, 40});
     EXPECT_EQ(at(0).centre().y, at(4).centre().y);
+    row->object->setSizeDelta({360, 480});
+    row->show("30^5÷30^3=□□□");
+    EXPECT_EQ(at(0).centre().y, at(2).centre().y) << "two lines are large enough";
+    EXPECT_GT(at(0).min.y, at(5).max.y);
 }
 
 TEST_F(ExpressionRowTest, WhatWrapsGoesOnBelowWhereItReadsBest) {
