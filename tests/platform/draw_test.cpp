@@ -136,6 +136,13 @@ TEST(Draw, ALongWordPartsWithAHyphenOnlyWhereItMust) {
     EXPECT_EQ(sizeOfText(soft, style, 1).x, sizeOfText("diagramm", style).x);
 }
 
+TEST(Draw, OneOrTwoLettersStayWithTheirHyphen) {
+    const TextStyle style{.size = 30};
+    for (const char* whole : {"reste-t-il", "écris-la", "s-a", "i-type"})
+        EXPECT_EQ(sizeOfText(whole, style, 1), sizeOfText(whole, style)) << whole;
+    EXPECT_EQ(sizeOfText("peut-être", style, 1).x, sizeOfText("peut-", style).x);
+}
+
 // Where many neighbours are alike, a row takes a short cut.
 TEST(Draw, AGrownPictureLooksTheSameInOneGoAndPixelByPixel) {
     Picture picture(60, 6);

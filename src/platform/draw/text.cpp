@@ -264,9 +264,14 @@ std::shared_ptr<const Shaped> shape(std::string_view text, const TextStyle& styl
         lines.setText(plain);
         // Korean and Japanese words stay whole, and a number stays with what is counted: "5只".
         auto isIn = [&](int i, char16_t first, char16_t last) { return plain[i] >= first && plain[i] <= last; };
+        // One or two letters stay with their hyphen: "a-t-il".
+        auto areLetters = [&](int i) {
+            return u_isUAlphabetic(plain[i]) && u_isUAlphabetic(plain[i + 1]) && u_isUAlphabetic(plain[i + 2]);
+        };
         auto isInside = [&](int at) {
             return (isIn(at - 1, 0xAC00, 0xD7A3) && isIn(at, 0xAC00, 0xD7A3)) ||
-                   (isIn(at - 1, 0x3041, 0x309F) && isIn(at, 0x3041, 0x309F)) || isIn(at - 1, '0', '9');
+                   (isIn(at - 1, 0x3041, 0x309F) && isIn(at, 0x3041, 0x309F)) || isIn(at - 1, '0', '9') ||
+                   (plain[at - 1] == '-' && !shaped->isSoft[at - 1] && !(areLetters(at - 4) && areLetters(at)));
         };
         for (int at = lines.first(); at != icu::BreakIterator::DONE; at = lines.next())
             if (at > 0 && (at == length || !isInside(at))) shaped->breaks.push_back(at);
