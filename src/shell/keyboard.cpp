@@ -46,6 +46,18 @@ std::optional<Direction> directionOf(Key key) {
     }
 }
 
+// A text that is longer than its window is read to its end before the frame passes it.
+bool scrollsText(const Object& area, const Control& from, const Control& to) {
+    const float start = from.object->worldRect().centre().y, end = to.object->worldRect().centre().y;
+    for (ScrollView* list : area.allBelow<ScrollView>()) {
+        const Rect window = list->object->worldRect();
+        const bool isPassed = std::max(start, end) > window.max.y && std::min(start, end) < window.min.y;
+        if (!isPassed || !list->isShown() || !list->object->allBelow<Control>().empty()) continue;
+        if (list->wheeled({0, end > start ? 1.f : -1.f})) return true;
+    }
+    return false;
+}
+
 bool writes(const KeyPress& key) {
     return key.digit() || key.key == Key::Backspace || key.key == Key::Other || !key.sign().empty();
 }
@@ -180,6 +192,7 @@ private:
             Ref<Control> next = !isHere ? (root ? root->firstControl() : Ref<Control>())
                                 : way   ? chosen->neighbour(*way)
                                         : following(*chosen, *area, key.shift);
+            if (way && isHere && next && scrollsText(*area, *chosen, *next)) return;
             if (next && next->object->isWithin(area)) world().focus.choose(next);
         } else if (key.submits() && object->isActive()) {
             if (isHere) world().focus.submit();

@@ -79,6 +79,25 @@ TEST_F(Tutorials, EachPageTellsOfWhatPlaysThere) {
     }
 }
 
+TEST_F(Tutorials, AreWatchedAndReadByKeys) {
+    game.say("start language=EN seed=2 size=1136x640 device=chromebook");
+    game.say("set isShowQuestionTypeSetHelp 1");
+    open("Multiplication/txt_3DigitMulNew");
+    game.say("tap Tutorial");
+    game.wait(1);
+    game.say("key Down");
+    auto choose = [&](const char* name) { world().focus.choose(&*game.find(name)->get<Control>()); };
+    auto framed = [] { return world().focus.chosen()->object->name; };
+
+    choose("SolutionTab");
+    game.say("key Enter");
+    game.wait(1);
+    auto text = game.find("Steps");
+    for (int i = 0; i < 20 && framed() == "SolutionTab"; ++i) game.say("key Down");
+    EXPECT_EQ(framed(), "Close");
+    EXPECT_GE(text->worldRect().min.y, text->parent()->worldRect().min.y - 1) << "its end wasn't seen";
+}
+
 TEST_F(Tutorials, EndAGestureBeforeTheyStandStill) {
     constexpr Colour green{0x1F, 0x9D, 0x55};
     open("Addition/txt_3DigitAdd");
