@@ -159,6 +159,15 @@ private:
         }
     }
 
+    void frameView(View& view) override {
+        if (!isInWindow()) view.alpha = 0;
+    }
+
+    bool isInWindow() const {  // a film scrolls its list on
+        auto list = object->getAbove<ScrollView>();
+        return !list || list->object->worldRect().contains(object->worldRect().centre());
+    }
+
     void rest() {
         for (const auto& layer : lifted) destroy(layer);
         lifted.clear();
@@ -194,7 +203,7 @@ private:
                                         : following(*chosen, *area, key.shift);
             if (way && isHere && next && scrollsText(*area, *chosen, *next)) return;
             if (next && next->object->isWithin(area)) world().focus.choose(next);
-        } else if (key.submits() && object->isActive()) {
+        } else if (key.submits() && object->isActive() && isInWindow()) {
             if (isHere) world().focus.submit();
         } else if (key.submits()) {  // first it shows what it would press
             isHere ? enclose(chosen) : begin();

@@ -89,6 +89,12 @@ TEST_F(Tutorials, AreWatchedAndReadByKeys) {
     auto choose = [&](const char* name) { world().focus.choose(&*game.find(name)->get<Control>()); };
     auto framed = [] { return world().focus.chosen()->object->name; };
 
+    choose("Page_0");
+    for (int i = 0; i < 30 && tutorial()->currentStep() < 2; ++i) game.wait(1);
+    const auto film = game.stage().picture().pixels;
+    world().focus.choose(nullptr);
+    EXPECT_EQ(game.stage().picture().pixels, film) << "a frame where no step is any more";
+
     choose("SolutionTab");
     game.say("key Enter");
     game.wait(1);
