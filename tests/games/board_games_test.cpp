@@ -249,6 +249,7 @@ TEST(ClearItGame, TilesComeBackFromTheTray) {
     player.wait(0.5);
     EXPECT_EQ(game->rules().tray.size(), 2u);
     EXPECT_TRUE(player.find(tile)->isWithin(player.find("Tray")));
+    world().focus.choose(&*player.find("Undo")->get<Control>());
     for (int i = 0; i < 2; ++i) {
         player.say("tap Undo");
         player.wait(0.5);
@@ -256,6 +257,7 @@ TEST(ClearItGame, TilesComeBackFromTheTray) {
     EXPECT_TRUE(game->rules().tray.empty());
     EXPECT_NEAR((player.find(tile)->worldPosition() - place).length(), 0, 0.5f);
     EXPECT_THROW(player.say("tap Undo"), Player::Failed);  // greyed out
+    EXPECT_TRUE(world().focus.chosen()->isUsable());
 }
 
 TEST(ClearItGame, ATileOnItsWayBackFindsItsPlaceOnATurnedScreen) {

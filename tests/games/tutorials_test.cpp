@@ -95,6 +95,10 @@ TEST_F(Tutorials, AreWatchedAndReadByKeys) {
     world().focus.choose(nullptr);
     EXPECT_EQ(game.stage().picture().pixels, film) << "a frame where no step is any more";
 
+    choose("Next");
+    for (int i = 0; i < 40 && framed() == "Next"; ++i) game.say("key Enter"), game.wait(0.7);
+    EXPECT_EQ(framed(), "Play") << "there is no next step";
+
     choose("SolutionTab");
     game.say("key Enter");
     game.wait(1);

@@ -152,6 +152,7 @@ void TilesGame::onUndo() {
     fillTray();
     showFree();
     undo->get<Button>()->setUsable(table.canPutBack());
+    if (!table.canPutBack()) moveFocus(*undo);
     waitForChild();
 }
 

@@ -185,6 +185,8 @@ void TutorialPopup::showStep() {
     counter->set(std::to_string(number + 1) + " / " + std::to_string(count));
     nextButton->get<Control>()->setUsable(number + 1 < count);
     previousButton->get<Control>()->setUsable(number > 0);
+    if (auto framed = world().focus.chosen(); framed && !framed->isUsable())
+        world().focus.choose(playButton->get<Control>());
     for (const auto& each : headings) each->get<Image>()->setColour(heading);
     for (size_t i = 0; i < rows.size(); ++i) {
         const bool isHeading = steps[i].caption.empty();
