@@ -202,7 +202,10 @@ private:
                                 : way   ? chosen->neighbour(*way)
                                         : following(*chosen, *area, key.shift);
             if (way && isHere && next && scrollsText(*area, *chosen, *next)) return;
-            if (next && next->object->isWithin(area)) world().focus.choose(next);
+            if (next && next->object->isWithin(area))
+                world().focus.choose(next);
+            else if (isHere)
+                enclose(chosen);  // a finger had sent the frame away
         } else if (key.submits() && object->isActive() && isInWindow()) {
             if (isHere) world().focus.submit();
         } else if (key.submits()) {  // first it shows what it would press

@@ -134,4 +134,9 @@ TEST(RaceGame, CanBePlayedByKeys) {
     player.say("key Enter");
     player.wait(1);
     EXPECT_TRUE(player.game()->canBePaused());
+    for (int i = 0; i < 3000 && !player.race().isOver; ++i) player.wait(0.05);  // nobody jumps
+    player.wait(1.2);
+    player.say("key Enter");
+    player.wait(1);
+    EXPECT_TRUE(player.game()->canBePaused()) << "the frame isn't where one plays again";
 }

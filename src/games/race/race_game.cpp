@@ -271,6 +271,7 @@ void RaceGame::crash(const Race::Board& board) {
     shakePosition(car, {12, 4}, 0.5f);
     storeHighScore();
     show(Over);
+    world().focus.choose(firstControl());
     Gate::closeFor(1);  // who still jumps doesn't start again
     scaleTo(gameOverPanel, 1, 0.4f).from({0.6f, 0.6f}).ease(Ease::OutBack);
     const bool isRecord = recordBefore > 0 && race.score > recordBefore;
