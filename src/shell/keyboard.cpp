@@ -180,7 +180,7 @@ private:
     }
 
     void onKey(KeyPress key) {
-        if (key.key == Key::Escape) return;  // phones have that one, too
+        if (key.key == Key::Escape && !isKeyboardDevice()) return;  // the back key of a phone
         keysInUse = true;
         auto top = Screens::topScreen();
         if (!top) return;

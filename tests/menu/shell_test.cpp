@@ -560,7 +560,7 @@ TEST(Shell, ANewChildGetsIntoARoundAndBackByKeysAlone) {
     };
     auto framed = [&] { return pathOf(world().root()->findDeep("KeyFrame")->parent()); };
     game.wait(1.2);
-    key("Enter");  // closes what tells about the keys
+    key("Escape");  // closes what tells about the keys
     key("Enter");
     EXPECT_EQ(key("Enter"), "NameYourChild");
     game.say("type Mira");
