@@ -31,5 +31,6 @@ void turnPageFrom(const Sprite& screen) {
     Object* leaf = Object::make("Leaf", world().root());
     leaf->fillParent();
     leaf->add<TurningPage>()->show(screen);
+    leaf->add<Layer>()->setHeight(9);  // the frame of the keys lies on the next page
     leaf->add<Leaf>();
 }

@@ -18,6 +18,7 @@
 #include "play/game_bar.h"
 #include "play/result.h"
 #include "shell/audio.h"
+#include "shell/book.h"
 #include "shell/gate.h"
 #include "shell/help.h"
 #include "shell/store_link.h"
@@ -346,6 +347,18 @@ TEST(Shell, TheFrameIsAsLargeAsItsControlInATurnedWindow) {
     EXPECT_NE(game.stage().picture().pixels, turned);
     world().focus.choose(framed);
     EXPECT_EQ(game.stage().picture().pixels, turned);
+}
+
+TEST(Shell, APageThatTurnsLiesOverTheFrameOfTheNextOne) {
+    GamePlayer game("start language=EN size=1136x640 device=chromebook");
+    game.say("key Down");
+    const Ref<Control> framed = world().focus.chosen();
+    world().focus.choose(nullptr);
+    game.stage().picture();  // only a page that was seen turns
+    turnPageFrom(wholeScreen());
+    const auto page = game.stage().picture().pixels;
+    world().focus.choose(framed);
+    EXPECT_EQ(game.stage().picture().pixels, page);
 }
 
 TEST(Shell, TabGoesRoundAsOneReads) {
