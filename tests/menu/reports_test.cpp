@@ -276,6 +276,15 @@ TEST(Reports, KeysGoUpALongListLineByLine) {
     for (int i = answers - 1; i >= 0; --i, report.say("key Up")) ASSERT_EQ(line(), "obj_" + std::to_string(i));
 }
 
+TEST(Reports, KeysBeginAtTheFirstWrongAnswer) {
+    Report report;
+    report.add("Addition", "txt_2DigitAdd", 0);
+    openByName("WrongAnswers");
+    report.wait(1);
+    report.say("key Down");
+    EXPECT_EQ(world().focus.chosen()->object->parent()->name, "obj_0");
+}
+
 TEST(Reports, TheNewestAnswerIsFirstAlsoAfterAWrongDate) {
     Report report;
     report.add("Addition", "txt_2DigitAdd", 1, -30 * day);  // to play tomorrow's challenge today
