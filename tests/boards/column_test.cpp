@@ -273,6 +273,7 @@ TEST(ColumnPlan, TheLineAboveAnAnswerIsAsLong) {
         const ColumnPlan plan = planFor({'*', {{90}, {14}}}, settings);
         EXPECT_EQ(plan.rules[0].to, plan.columns());
     }
+    EXPECT_EQ(planFor({'*', {{324}, {213}}}, {}).rules[0].to, 5) << "above 64800";
 }
 
 TEST(ColumnSheet, APointHasRoomInEachNumber) {  // 66.5 × 3.6 = 239.40

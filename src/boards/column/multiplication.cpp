@@ -97,6 +97,7 @@ void Multiplication::longProduct(const std::vector<int>& carryRows) {
         products.push_back(upper.units * digit * powerOfTen<long long>(place));
         longest = std::max(longest, digit == 0 ? wide + place : digitCount(products.back()));
     }
+    plan.rules[0].to = std::max(plan.rules[0].to, longest);
     const int length = std::max(digitCount(upper.units * lower.units), places + 1);
     const int sign = given(lines.back(), longest, "+", CellKind::Sign);
     plan.cells[sign].shownAt = plan.lines.back();
