@@ -202,7 +202,7 @@ private:
                                 : way   ? chosen->neighbour(*way)
                                         : following(*chosen, *area, key.shift);
             if (way && isHere && next && scrollsText(*area, *chosen, *next)) return;
-            if (next && next->object->isWithin(area))
+            if (next && next != chosen && next->object->isWithin(area))
                 world().focus.choose(next);
             else if (isHere)
                 enclose(chosen);  // a finger had sent the frame away

@@ -377,6 +377,18 @@ TEST(Shell, TabGoesRoundAsOneReads) {
     }
 }
 
+TEST(Shell, AnyKeyBringsBackTheFrameThatAFingerSentAway) {
+    GamePlayer game("start language=EN size=1136x640 device=chromebook");
+    game.say("open TimesTable");  // it has one button
+    game.wait(1);
+    for (const std::string key : {"Tab", "Down", "Tab", "Enter"}) {
+        game.say("touch 500 20");
+        EXPECT_FALSE(world().root()->findDeep("KeyFrame")->isShown());
+        game.say("key " + key);
+        EXPECT_TRUE(world().root()->findDeep("KeyFrame")->isShown()) << key;
+    }
+}
+
 TEST(Shell, WhoTypesDigitsPressesNothingWithEnter) {
     GamePlayer game("start language=EN size=1136x640 device=chromebook");
     auto framed = [] {
