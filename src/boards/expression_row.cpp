@@ -21,7 +21,7 @@ constexpr float signGap = 0.22f, factorGap = 0.03f, boxGap = 0.12f;
 constexpr float raised = 0.6f, raisedBelowTop = 0.1f;
 constexpr float inFraction = 0.82f, lineOver = 0.1f, lineWidth = 0.07f, lineGap = 0.03f;
 constexpr float hookWidth = 0.5f, rootOver = 0.1f, indexSize = 0.42f;
-constexpr float betweenLines = 0.22f;
+constexpr float betweenLines = 0.22f, mostApart = 0.7f;
 constexpr float anyHeight = 1e6f;
 
 constexpr char32_t wordEdge = U'\u00A0';
@@ -572,13 +572,16 @@ void ExpressionRow::arrange() {
     Vec room = object->size();
     std::vector<Part> shown = linesIn(room);
     const Block block = blockOf(shown, room);
-    float size = block.sizeIn(room, largest), y = block.height * size / 2;
+    const float size = block.sizeIn(room, largest), free = room.y / size - block.height;
+    // What is never broken has an equation in each line: they stand apart where there is room.
+    const float apart = breaks ? 0 : std::min(mostApart, free / static_cast<float>(shown.size() + 1));
+    float y = (block.height + apart * static_cast<float>(shown.size() - 1)) * size / 2;
     for (const Part& line : shown) {
         float left =
             block.hasEquals ? block.equals - block.untilEquals(line) : alignPart(align).x * (block.width - line.width);
         left = left * size + alignPart(align).x * (room.x - block.width * size) - room.x / 2;
         line.place({left, y - line.up * size}, size);
-        y -= (line.up + line.down + betweenLines) * size;
+        y -= (line.up + line.down + betweenLines + apart) * size;
     }
 }
 

@@ -146,6 +146,17 @@ TEST_F(ExpressionRowTest, StepsStandSignUnderSign) {
     EXPECT_GT(at(13).width(), at(12).width());
 }
 
+TEST_F(ExpressionRowTest, EquationsStandApartWhereThereIsRoom) {
+    row->breaks = false;
+    row->show("x+x=12\nx+y=9\ny=3");
+    auto between = [&](size_t cell, size_t below) { return at(cell).min.y - at(below).max.y; };
+    const float close = between(3, 8);
+    row->object->setSizeDelta({600, 600});
+    EXPECT_GT(between(3, 8), 2 * close);
+    EXPECT_NEAR(between(3, 8), between(8, 11), 0.1f);
+    EXPECT_NEAR(at(3).max.y, -at(11).min.y, 0.1f) << "in the middle";
+}
+
 TEST_F(ExpressionRowTest, ARangeOfItCanBeColoured) {
     constexpr Colour ink{0x11, 0x1B, 0x3A}, green{0, 122, 34};
     row->show("√9=3");
