@@ -101,9 +101,8 @@ TEST(Geometry, WhoKnowsPiOtherwiseFindsNoChoiceThatIsRightAndRefused) {
             for (const double pi : {3.14, 3.14159265}) {
                 if (figure.circleBlocks == 0) continue;
                 ++circles;
-                const double other =
-                    std::stod(figure.answer) +
-                    (pi - 22 / 7.) * figure.radius * (figure.isPerimeter ? 2 : figure.circlePart * figure.radius);
+                const double other = std::stod(figure.answer) + (pi - 22 / 7.) * figure.circlePart * figure.radius *
+                                                                    (figure.isPerimeter ? 2 : figure.radius);
                 for (const auto& option : options->all())
                     if (option != right) EXPECT_GT(std::abs(std::stod(options->valueOf(&*option)) - other), 0.01);
             }

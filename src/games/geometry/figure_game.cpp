@@ -24,7 +24,7 @@ Registered<FigureGame> registered;
 double besideCircle(const Figure& figure) {
     if (figure.circleBlocks == 0) return 0;
     constexpr double apart = 0.003, rounded = 0.01;
-    return rounded + apart * figure.radius * (figure.isPerimeter ? 2 : figure.circlePart * figure.radius);
+    return rounded + apart * figure.circlePart * figure.radius * (figure.isPerimeter ? 2 : figure.radius);
 }
 
 std::vector<std::string> wrongAnswers(const Figure& figure, int optionCount) {

@@ -20,10 +20,10 @@ bool isAsked(const std::vector<Sum>& sums, Decimal first, Decimal second) {
 
 bool isTurned(const std::vector<Sum>& sums, const Sum& sum) {
     auto numbersOf = [](const Sum& q) { return std::array{q.first, q.second, q.third.value_or(0)}; };
-    auto isOther = [&](const Sum& q) {
-        return q.sign == sum.sign && q != sum && std::ranges::is_permutation(numbersOf(q), numbersOf(sum));
+    auto isSame = [&](const Sum& q) {
+        return q.sign == sum.sign && std::ranges::is_permutation(numbersOf(q), numbersOf(sum));
     };
-    return (sum.sign == '+' || sum.sign == '*') && std::ranges::any_of(sums, isOther);
+    return (sum.sign == '+' || sum.sign == '*') && std::ranges::any_of(sums, isSame);
 }
 
 // The factor of a product may be what is asked: 3 × □ = 21.
