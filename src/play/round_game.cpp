@@ -350,7 +350,7 @@ bool RoundGame::leaveBlank(const Object& other) {
     look();
     const bool counts = round.leaveBlank();
     look();
-    return counts && other.isAlive();  // not if the next question has come in this moment
+    return counts && other.get<Control>();  // it has none any more if the next one has come in this moment
 }
 
 void RoundGame::goTo(int question) {

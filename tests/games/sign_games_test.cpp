@@ -201,3 +201,19 @@ TEST(FindSign, NoSignIsLeftOutWhereTheOtherBoxIsTappedAfterTheLastTry) {
     game.wait(0.1);
     for (size_t place : {0, 1}) EXPECT_EQ(game.sign(place), std::string(1, game.question(0).signs[place]));
 }
+
+TEST(FindSign, ASignThatIsFoundStaysAtEveryMoment) {
+    FindSignPlayer game;
+    game.begin();
+    for (int question = 0; question < 10; ++question) {
+        game.answer(true);
+        game.wait(1.34 + 0.01 * question);  // around the moment in which the other box is asked
+        game.say("tap ans_2");
+        game.wait(0.1);
+        EXPECT_EQ(game.sign(0), std::string(1, game.question(question).signs[0])) << question;
+        game.waitForTurn();
+        game.answer(true);
+        game.wait(0.1);
+        game.waitForTurn();
+    }
+}
