@@ -40,10 +40,10 @@ void LongList::measure() {
 void LongList::layOutAgain() {
     if (tops.size() == 1) return;
     const float at = tops.back() * window->kept.y;
-    const int line = numberAt(at);
-    const float part = (at - tops[line]) / (tops[line + 1] - tops[line]);
+    const int there = numberAt(at);
+    const float part = (at - tops[there]) / (tops[there + 1] - tops[there]);
     measure();
-    window->kept.y = std::lerp(tops[line], tops[line + 1], part) / tops.back();
+    window->kept.y = std::lerp(tops[there], tops[there + 1], part) / tops.back();
     for (const auto& [number, shown] : inView) seat(shown, number);
     look();
 }
