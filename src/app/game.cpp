@@ -133,7 +133,6 @@ void beginGame(const std::string& language) {
         Preferences::set(languageShown, language);
         Preferences::set(gradeHelpSeen, true);
         Children::set(tableHelpSeen, true);
-        Children::set(otherTableHelpSeen, true);
         takeFirstTimeInRun("OtherTableHelp");
     }
     Languages::wake();

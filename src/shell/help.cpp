@@ -39,8 +39,8 @@ constexpr int above = 5;  // the layer of what stays bright
 constexpr float handLength = 110, gap = 24;
 
 bool takeFirstLook(const Help& help) {
-    const bool isFirstInRun = help.comesInEachRun && takeFirstTimeInRun(help.screen);
-    return std::visit([](const auto& seen) { return takeFirstTime(seen); }, help.seen) || isFirstInRun;
+    const bool isFirst = std::visit([](const auto& seen) { return takeFirstTime(seen); }, help.seen);
+    return help.comesInEachRun ? takeFirstTimeInRun(help.screen) : isFirst;
 }
 
 Ref<Object> shownBelow(const Object& object, std::string_view name) {

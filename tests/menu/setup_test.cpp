@@ -353,9 +353,8 @@ TEST(Setup, FewGamesHaveLargeTilesAndAllAreSeen) {
 }
 
 TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
-    Hub hub;
+    Hub hub("start");
     Children::setChoice("Multiplication", "Sequential", "enableNumber", "4,6");
-    Children::set(otherTableHelpSeen, false);
     ASSERT_TRUE(openByName("Multiplication/txt_Sequential"));
     hub.wait(2);
     EXPECT_EQ(hub.textOf("Table_0/Digit_1"), "4");
@@ -380,6 +379,7 @@ TEST(Setup, EachRunPointsOnceAtTheOtherTables) {
             hub.wait(3);
             EXPECT_EQ(static_cast<bool>(hub.find("OtherTableHelp")), isFirst);
             if (isFirst) hub.say("back");
+            Children::set(otherTableHelpSeen, false);  // as if another child went on
         }
     }
 }
