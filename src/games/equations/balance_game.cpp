@@ -68,12 +68,6 @@ std::vector<std::string> BalanceGame::workAbout() const {
     return {spaced(equation), spaced(replaced(equation, full.text(), std::to_string(full.weight())))};
 }
 
-// Each side stands over its arm of the scales.
-void BalanceGame::layOut() {
-    row->breaks = false;
-    FindNumberGame::layOut();
-}
-
 void BalanceGame::ask(Why why) {
     FindNumberGame::ask(why);
     weigh(0);

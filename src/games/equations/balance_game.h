@@ -17,7 +17,6 @@ protected:
     int generate() override;
     std::string expression() const override;
     std::vector<StepBox> wanted() const override;
-    void layOut() override;
     int dividedBy() const override { return asked().open().sign == '/' && asked().isFirstOpen ? asked().partner() : 0; }
     std::vector<ColumnSum> workNow() const override;
     std::vector<std::string> workAbout() const override;

@@ -18,7 +18,6 @@ void showTable(Object& table, const LineGraph& graph) {
         if (!line->isActive()) continue;
         line->get<Fade>()->setAlpha(1);
         auto text = line->getBelow<ExpressionRow>();
-        text->breaks = false;
         text->shapes["x"] = graph.shapes[i];
         text->show("x=" + std::to_string(graph.heights[i]));
     }

@@ -92,7 +92,6 @@ void ShapeSumsGame::layOut() {
 
     const ShapeSide &left = asked().left, &right = asked().right;
     const std::string sign = rowSign(asked().sign);
-    row->breaks = false;
     draw(*row->object, asksForShapes() ? "□" + sign + "□=" + std::to_string(asked().answer())
                                        : left.shown("x") + sign + right.shown("y") + "=" + emptyBox(rightAnswer));
 
