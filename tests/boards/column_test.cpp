@@ -299,6 +299,25 @@ TEST(ColumnSheet, APointHasRoomInEachNumber) {  // 66.5 × 3.6 = 239.40
     }
 }
 
+TEST(ColumnSheet, DigitsOfOneCellStandInTheirColumns) {  // 625 below the point of 314 ÷ 125 = 2.51
+    World world;
+    auto board = Object::make("Board", world.root())->add<ColumnBoard>();
+    board->object->setSizeDelta({600, 600});
+    const ColumnPlan plan = planFor({'/', {{314}, {125}}, 2}, {});
+    board->show(plan, {}, 0);
+    const auto product = std::ranges::find(plan.cells, "625", &ColumnCell::text);
+    ASSERT_NE(product, plan.cells.end());
+    const Object* digits = board->cell(static_cast<int>(product - plan.cells.begin()));
+    const char* names[] = {"Txt_3", "Txt_2", "Txt"};
+    for (int i = 0; i < 3; ++i) {
+        const auto above = std::ranges::find_if(plan.cells, [&](const ColumnCell& cell) {
+            return cell.row == 1 && cell.kind == CellKind::Digits && cell.column == product->column + i;
+        });
+        const Object* digit = board->cell(static_cast<int>(above - plan.cells.begin()));
+        EXPECT_NEAR(digits->find(names[i])->worldRect().centre().x, digit->worldRect().centre().x, 0.01f) << names[i];
+    }
+}
+
 TEST(ColumnEntry, HalfANumberChangesNothingThatFollows) {
     ColumnEntry entry({'/', {{104}, {3}}}, {.remainders = true});
     write(entry, "39144");

@@ -217,19 +217,22 @@ void ColumnSheet::placeCell(const ColumnCell& wanted, const Cell& cell) {
     const auto column = static_cast<size_t>(wanted.column);
     const float edge = edges[wanted.row][column], right = across[wanted.row][column],
                 left = across[wanted.row][column + wide - 1];
-    bool isOnEdge = wanted.kind == CellKind::Point || wanted.kind == CellKind::Remainder;
-    cell.box->setAnchoredPosition({isOnEdge ? edge : (left + right) / 2, middles[wanted.row]});
+    const bool isOnEdge = wanted.kind == CellKind::Point || wanted.kind == CellKind::Remainder;
+    const float middle = isOnEdge ? edge : (left + right) / 2;
+    cell.box->setAnchoredPosition({middle, middles[wanted.row]});
     cell.box->setSizeDelta({right - left + width, side});
     seatBox(*cell.box);
 
     float size = isSmall ? side * smallDigitPart : digitPart * unit;
     if (wanted.kind == CellKind::Remainder) size = remainderSize * unit;
-    float apart = isSmall ? size * 0.7f : wide > 1 ? (right - left) / static_cast<float>(wide - 1) : pitch;
-    float last = static_cast<float>(cell.digits.size()) - 1,
-          middle = last - (isSmall || isOnEdge || last == 0 ? last : static_cast<float>(wide - 1)) / 2;
-    for (size_t d = 0; d < cell.digits.size(); ++d) {
-        float fromMiddle = static_cast<float>(d) - middle;
-        cell.digits[d]->object->setAnchoredPosition({fromMiddle * apart, 0});
+    const size_t last = cell.digits.size() - 1;
+    for (size_t d = 0; d <= last; ++d) {
+        float x = 0;
+        if (isSmall)
+            x = (static_cast<float>(d) - static_cast<float>(last) / 2) * size * 0.7f;
+        else if (last > 0)  // each in its column
+            x = across[wanted.row][column + last - d] - middle;
+        cell.digits[d]->object->setAnchoredPosition({x, 0});
         cell.digits[d]->object->setSizeDelta({unit, unit});
         cell.digits[d]->setSize(wanted.kind == CellKind::Sign ? size * 1.1f : size);
         seatPlace(*cell.digits[d]->object);
