@@ -185,6 +185,7 @@ def bad_network(server, profile):
     browser.type("ก")
     assert not game.text("Typed").startswith("ก"), "a letter without a font"
     until(lambda: game.text("Typed").startswith("ก") or browser.type("ก"), "the letter")
+    assert server.asked.count("later/assets/fonts/Loma.ttf.txt") < 5, "it was asked for again and again"
 
     print("A newer version: only what has changed is loaded, and other apps keep what is theirs")
     until(lambda: browser.run("return navigator.serviceWorker.controller != null"), "the worker")

@@ -26,7 +26,7 @@ function add(name) {
 // then a font for a name. What the game opens before it is here comes at once, and is here from the beginning next time.
 const later = Object.keys(FILES).filter(file => file.startsWith('later/')).map(file => file.slice('later'.length));
 const fileOf = name => 'later' + name, sizeOf = name => parseInt(FILES[fileOf(name)]);
-const brought = {}, opened = new Set();
+const brought = {}, coming = {}, opened = new Set();
 const soon = later.filter(name => name.endsWith('.ogg'));  // after the first picture
 // What doesn't fit may be of a newer version: the next start begins with that.
 function fits(name, content) {
@@ -34,11 +34,11 @@ function fits(name, content) {
     worker?.ready.then(registration => registration.update());
     return false;
 }
-Module.bring = async name => brought[name] ??= await Module.get(fileOf(name), async body => {
+Module.bring = async name => brought[name] ??= await (coming[name] ??= Module.get(fileOf(name), async body => {
     const content = new Uint8Array(await new Response(body).arrayBuffer());
     if (!fits(name, content)) throw Error(name + ' is cut or newer');
     return content;
-});
+}).finally(() => delete coming[name]));
 function bringNow(name) {
     const request = new XMLHttpRequest();
     request.open('GET', addressOf(fileOf(name)), false);
