@@ -127,12 +127,12 @@ def family_on_phone(server, profile):
     until(lambda: game.find("Yes") or browser.ask("POST", "/back", {}), "the question")
     game.tap("Yes", lambda: browser.run("return !window.Module"))
 
-    print("The game goes on in another tab: the next back key leaves this page")
+    print("The game goes on in another tab: a button begins it here again, the next back key leaves this page")
     browser.open(server.address)
     until(lambda: game.text("ChildName") == "Ida", "Ida")
     browser.touch((206, 300))
     browser.run("indexedDB.open('sumwise', 1e9)")
-    until(lambda: browser.run("return document.body.className == 'asleep' && !history.state"), "the way out")
+    until(lambda: browser.run("return document.querySelector('.asleep main button')?.clientWidth && !history.state"), "its button")
     browser.ask("POST", "/back", {})
     assert browser.run("return !window.Module")
 

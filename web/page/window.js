@@ -53,14 +53,14 @@ Module.begin = () => {
 Module.postRun.push(() => {
     if (location.search) ccall('onLink', null, ['string'], [location.href]);
     last = performance.now();
-    requestAnimationFrame(() => start.remove());  // with the first picture
+    requestAnimationFrame(() => Module.isAsleep || start.remove());  // with the first picture
 });
 // The game goes on in another window, or the child has left it. A touch begins it here again.
 Module.sleep = () => {
     Module.isAsleep = true;
     Module.silence();
-    removeEventListener('resize', fit);  // which clears the picture
     document.body.className = 'asleep';
+    document.body.append(start);  // with its button
     onclick = () => location.reload();
     onpopstate = null;
     if (held) history.go(-held);  // the next back key leaves
