@@ -99,13 +99,13 @@ const answerOf = asked => new Promise((done, fail) => {
 });
 
 // Only one page writes: the one that was opened last. Each raises the version, which closes the database to the others.
-function open(version) {
+function connect(version) {
     const asked = indexedDB.open(NAME, version);
     asked.onupgradeneeded = () => asked.result.objectStoreNames.length || asked.result.createObjectStore('files');
     return answerOf(asked);
 }
 async function own(version) {
-    database = await open(version);
+    database = await connect(version);
     database.onversionchange = () => {
         database.close();
         Module.sleep();
@@ -120,7 +120,7 @@ addEventListener('pointerup', () => navigator.storage?.persist?.(), {once: true}
 
 async function readFamily() {
     FS.mkdirTree(FAMILY);
-    const before = await open();
+    const before = await connect();
     before.close();
     await own(before.version + 1 + Math.floor(Math.random() * 1e6));
     const files = () => database.transaction('files').objectStore('files');
