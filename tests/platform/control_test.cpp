@@ -325,6 +325,10 @@ TEST_F(ControlTest, KeysLeadFromControlToControl) {
     EXPECT_EQ(control("C")->neighbour(Direction::Left), control("B"));
     game.setMirrored(true);
     EXPECT_EQ(control("C")->neighbour(Direction::Right), control("B"));
+    root->find("A")->setScale(0);
+    game.focus.submit();  // nobody sees it yet
+    EXPECT_EQ(heard(), "");
+    root->find("A")->setScale(1);
     game.focus.submit();
     EXPECT_EQ(heard(), "A=a ");
     destroy(root->find("A"));

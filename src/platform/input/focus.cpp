@@ -13,10 +13,6 @@ void Focus::choose(Control* next) {
     onChange.raise(control);
 }
 
-void Focus::submit() {
-    if (control && control->isShown() && control->isUsable()) guarded(*control, [&] { control->submit(); });
-}
-
 namespace {
 bool isCovered(const Object& object) {
     auto top = world().scene.topAt(object.worldRect().centre());
@@ -101,6 +97,11 @@ Ref<Control> Focus::nearest(const Control& from, Direction way) {
     if (next || ahead.x != 0) return next;
     // From the end of a row down to buttons that stand in the middle.
     return nearestIn(*world().root(), from, ahead, isFree, halfHeight(*from.object));
+}
+
+void Focus::submit() {
+    if (control && control->isShown() && control->isUsable() && !isCovered(*control->object))
+        guarded(*control, [&] { control->submit(); });
 }
 
 bool Focus::editsWith(const KeyPress& press) { return control && control->editsWith(press); }

@@ -199,7 +199,7 @@ TEST(Family, WithKeysTheFirstStartBeginsWithAnyKey) {
 
 TEST(Family, WhoIsQuickerThanTheHintAtTheKeysFindsItNeitherOverTheGameNorBehindIt) {
     Family family;
-    for (const char* line : {"start size=1136x640 device=pc", "key Enter", "wait 0.6", "key Enter", "wait 2"})
+    for (const char* line : {"start size=1136x640 device=pc", "wait 0.6", "open Addition/txt_1DigitAdd", "wait 2"})
         family.say(line);
     EXPECT_TRUE(Games::screen()) << family.top();
     for (const char* line : {"key Escape", "wait 1", "tap Yes", "wait 2"}) family.say(line);
