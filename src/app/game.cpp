@@ -136,8 +136,8 @@ void beginGame(const std::string& language) {
         takeFirstTimeInRun("OtherTableHelp");
     }
     Languages::wake();
+    beginKeyboard();  // before the back key closes a screen, so that the next one begins with a frame
     Object::make("Housekeeper", world().root())->add<Housekeeper>();
-    beginKeyboard();
     Screens::open("MainScreen");
     Audio::playMenuMusic();
     if (!language.empty()) return;

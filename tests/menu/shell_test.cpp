@@ -389,6 +389,16 @@ TEST(Shell, AnyKeyBringsBackTheFrameThatAFingerSentAway) {
     }
 }
 
+TEST(Shell, AfterEscOneEnterStays) {
+    GamePlayer game("start language=EN size=1136x640 device=chromebook");
+    game.say("key Escape");
+    game.wait(0.7);
+    EXPECT_EQ(Screens::topName(), "QuitPopup");
+    game.say("key Enter");
+    game.wait(0.7);
+    EXPECT_EQ(Screens::topName(), "MainScreen");
+}
+
 TEST(Shell, WhoTypesDigitsPressesNothingWithEnter) {
     GamePlayer game("start language=EN size=1136x640 device=chromebook");
     auto framed = [] {
