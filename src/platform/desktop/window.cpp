@@ -113,7 +113,8 @@ private:
 
     // SDL would wait until a window on another desktop is seen, so a new one comes to this desktop.
     void comeForward() {
-        if (const Uint32 flags = SDL_GetWindowFlags(window); flags & SDL_WINDOW_HIDDEN) {
+        const Uint32 flags = SDL_GetWindowFlags(window);
+        if (flags & SDL_WINDOW_HIDDEN) {
             const std::string title = SDL_GetWindowTitle(window);
             SDL_Point size;
             SDL_GetWindowSize(window, &size.x, &size.y);
@@ -121,7 +122,7 @@ private:
             open(title, size, flags & SDL_WINDOW_FULLSCREEN_DESKTOP);
             Speaker::pause(false);  // as if the old one had been restored
         }
-        SDL_RestoreWindow(window);
+        if (flags & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(window);  // a maximised one would become small
         SDL_RaiseWindow(window);
     }
 
