@@ -184,33 +184,42 @@ private:
         keysInUse = true;
         auto top = Screens::topScreen();
         if (!top) return;
-        auto chosen = world().focus.chosen();
+        auto root = top->get<ScreenRoot>();
         Ref<Object> area = top;  // with the buttons around a game
         if (auto around = top->parent() ? top->parent()->getAbove<ScreenRoot>() : Ref<ScreenRoot>())
             area = around->object;
-        bool isHere = chosen && chosen->isShown() && chosen->object->isWithin(area);
-        auto root = top->get<ScreenRoot>();
+        Ref<Control> here = world().focus.chosen();
+        if (here && !(here->isShown() && here->object->isWithin(area))) here = nullptr;
+
         if (writes(key) && root && root->takesDigits()) {
             steers = false;
             world().focus.choose(nullptr);
-        } else if (writes(key) && isHere && object->isActive() && dynamic_cast<TextField*>(chosen.get())) {
+        } else if (writes(key) && object->isActive() && dynamic_cast<TextField*>(here.get())) {
             world().focus.submit();  // what is typed goes into the framed field
-        }
-        if (auto way = directionOf(key.key); way || key.key == Key::Tab) {
+        } else if (key.key == Key::Tab || directionOf(key.key)) {
             steers = true;
-            Ref<Control> next = !isHere ? (root ? root->firstControl() : Ref<Control>())
-                                : way   ? chosen->neighbour(*way)
-                                        : following(*chosen, *area, key.shift);
-            if (way && isHere && next && scrollsText(*area, *chosen, *next)) return;
-            if (next && next != chosen && next->object->isWithin(area))
-                world().focus.choose(next);
-            else if (isHere)
-                enclose(chosen);  // a finger had sent the frame away
-        } else if (key.submits() && object->isActive() && isInWindow()) {
-            if (isHere) world().focus.submit();
-        } else if (key.submits()) {  // first it shows what it would press
-            isHere ? enclose(chosen) : begin();
+            if (here)
+                moveOn(*here, key, *area);
+            else if (auto first = root ? root->firstControl() : Ref<Control>())
+                world().focus.choose(first);
+        } else if (key.submits()) {
+            if (!here)
+                begin();
+            else if (object->isActive() && isInWindow())
+                world().focus.submit();
+            else
+                enclose(here);  // first it shows what it would press
         }
+    }
+
+    void moveOn(Control& from, KeyPress key, const Object& area) {
+        const auto way = directionOf(key.key);
+        const Ref<Control> next = way ? from.neighbour(*way) : following(from, area, key.shift);
+        if (way && next && scrollsText(area, from, *next)) return;
+        if (next && next != &from && next->object->isWithin(&area))
+            world().focus.choose(next);
+        else
+            enclose(&from);  // a finger had sent the frame away
     }
 
     bool keysInUse = false, steers = false;          // steers: by arrows
