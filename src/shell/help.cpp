@@ -15,7 +15,7 @@ Registered<HelpScreen> registered;
 struct Help {
     const char *screen, *lifts;
     std::variant<Stored<bool>, OnDevice<bool>> seen;
-    bool comesInEachRun = false;
+    bool comesInEachRun = false;  // whoever has seen it
 };
 constexpr Help helps[] = {
     {"TopicHelp", "Chooser", topicHelpSeen},
