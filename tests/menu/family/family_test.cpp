@@ -197,7 +197,14 @@ TEST(Family, WithKeysTheFirstStartBeginsWithAnyKey) {
     EXPECT_EQ(Children::active(), "Ali");
 }
 
-TEST(Family, WhoIsQuickerThanTheHintAtTheKeysFindsItNeitherOverTheGameNorBehindIt) {
+TEST(Family, EnterOpensNothingBehindTheLoadingScreen) {
+    Family family;
+    for (const char* line : {"start size=1136x640 device=pc", "key Enter", "wait 0.6", "key Enter", "wait 2"})
+        family.say(line);
+    EXPECT_EQ(family.top(), "KeysHelp");
+}
+
+TEST(Family, TheHintAtTheKeysComesNeitherOverWhatIsOpenAlreadyNorBehindIt) {
     Family family;
     for (const char* line : {"start size=1136x640 device=pc", "wait 0.6", "open Addition/txt_1DigitAdd", "wait 2"})
         family.say(line);
