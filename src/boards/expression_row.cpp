@@ -573,7 +573,6 @@ void ExpressionRow::arrange() {
     std::vector<Part> shown = linesIn(room);
     const Block block = blockOf(shown, room);
     const float size = block.sizeIn(room, largest), free = room.y / size - block.height;
-    // What is never broken has an equation in each line: they stand apart where there is room.
     const float apart = breaks ? 0 : std::min(mostApart, free / static_cast<float>(shown.size() + 1));
     float y = (block.height + apart * static_cast<float>(shown.size() - 1)) * size / 2;
     for (const Part& line : shown) {

@@ -25,11 +25,11 @@ public:
     Vec extent() const;               // all in one line, in parts of the font size
     float sizeIn(float width) const;  // the font size it has there
     const std::string& expression() const { return written; }
-    bool fractions = false;                       // "÷" makes one too
-    bool breaks = true;                           // long lines go on below,
-    float enough = 0.6f;                          // where they would be smaller than this part of the font size
-    float readable = 0.7f;                        // what would be smaller than that is cut within brackets, too
-    bool hangs = true;                            // "=" that begins a line stands left of the others
+    bool fractions = false;  // "÷" makes one too
+    bool breaks = true;      // long lines go on below; else each is an equation, and they stand apart
+    float enough = 0.6f;     // lines go on where they would be smaller than this part of the font size
+    float readable = 0.7f;   // what would be smaller than that is cut within brackets, too
+    bool hangs = true;       // "=" that begins a line stands left of the others
     std::map<std::string, ColouredShape> shapes;  // letters that are drawn: 3x can be three times a star
 
     // From the left: numbers, letters, signs, brackets, roots, lines of fractions, boxes. Boxes and texts have a Text.

@@ -212,7 +212,7 @@ void BoxGame::showSignButton() {
 }
 
 void BoxGame::helpWithSigns() {
-    if (Screens::isOnTop(*this)) firstHelp("SignsHelp");
+    if (isOnTop()) firstHelp("SignsHelp");
 }
 
 void BoxGame::onSigns(Object* button) {

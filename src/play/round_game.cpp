@@ -109,7 +109,7 @@ void RoundGame::endPlay() {
 void RoundGame::look() {
     if (wasOnTop) round.pass(static_cast<int>((world().time() - lookedAt) * 1000 + 0.5));
     lookedAt = world().time();
-    wasOnTop = Screens::isOnTop(*this);
+    wasOnTop = isOnTop();
     if (!wasOnTop) {
         GameBar::stopPointing();
         return cancel(&RoundGame::look);
@@ -317,7 +317,7 @@ void RoundGame::onTouch() {
 }
 
 void RoundGame::hurry() {
-    if (!isShown() || !Screens::isOnTop(*this)) return;
+    if (!isShown() || !isOnTop()) return;
     look();
     round.hurry();
     look();
@@ -325,7 +325,7 @@ void RoundGame::hurry() {
 
 void RoundGame::onHardwareKey(KeyPress key) {
     if (round.state == Round::Busy && key.submits()) return hurry();
-    if (!keypad || !isShown() || round.choices || !Screens::isOnTop(*this)) return;
+    if (!keypad || !isShown() || round.choices || !isOnTop()) return;
     if (key.key == Key::Backspace) return onKey(nullptr, Keypad::backspace);
     const std::string typed = key.digit() ? std::to_string(*key.digit()) : key.sign();
     if (!typed.empty()) typeOn(typed);
@@ -342,7 +342,7 @@ Sequence RoundGame::onWorkout(Object* button) {
     if (state().state != Round::Open || workOffered().empty() || !press(button)) co_return;
     touched();
     co_await pressed();
-    if (Screens::isOnTop(*this)) openWorkout(workOffered(), workAbout(), workDone);
+    if (isOnTop()) openWorkout(workOffered(), workAbout(), workDone);
 }
 
 bool RoundGame::leaveBlank(const Object& other) {
@@ -376,7 +376,7 @@ void RoundGame::switchInput() {
 
 void RoundGame::onScreenChange(std::string) {
     look();
-    if (!switchesLater || !Screens::isOnTop(*this)) return;
+    if (!switchesLater || !isOnTop()) return;
     switchesLater = false;
     after(afterHelp, &RoundGame::switchAnswers);
 }

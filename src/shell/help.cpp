@@ -125,7 +125,7 @@ void HelpScreen::hidden() {
 Ref<Control> HelpScreen::firstControl() const { return target ? target->get<Control>() : Ref<Control>(); }
 
 void HelpScreen::onKey(KeyPress key) {
-    if (!Screens::isOnTop(*this)) return;
+    if (!isOnTop()) return;
     auto control = firstControl();
     leave();
     if (key.submits() && control) control->submit();

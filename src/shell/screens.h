@@ -27,8 +27,9 @@ protected:
     // For a call that must not come while another screen lies over this one: then it comes again later.
     template <class T>
     bool isOnTopOrLater(void (T::*call)()) {
-        if (!isOnTop()) after(1, call);
-        return isOnTop();
+        if (isOnTop()) return true;
+        after(1, call);
+        return false;
     }
 
 private:

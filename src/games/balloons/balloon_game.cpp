@@ -61,7 +61,7 @@ std::vector<Ref<Balloon>> BalloonGame::balloons() const {
 }
 
 void BalloonGame::frame() {
-    if (!Screens::isOnTop(*this)) return;
+    if (!isOnTop()) return;
     auto passed = static_cast<float>(world().frameSeconds());
     time += passed;
     for (const Ref<Balloon>& balloon : balloons()) {

@@ -11,7 +11,7 @@ public:
     void started() override { newRound(false); }
     void hidden() override { cancelCalls(); }
     void frame() override;
-    bool needsFrames() const override { return Screens::isOnTop(*this); }
+    bool needsFrames() const override { return isOnTop(); }
 
     void newRound(bool fromResult) override;
     void endPlay() override { cancelCalls(); }

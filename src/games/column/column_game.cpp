@@ -215,7 +215,7 @@ void ColumnGame::updateButtons() {
 
 void ColumnGame::pointAtTable() {
     if (state().question == 0) return;  // an answer comes first, then help
-    if (tableButton->isShown() && Screens::isOnTop(*this)) firstHelp("TimesTableHelp");
+    if (tableButton->isShown() && isOnTop()) firstHelp("TimesTableHelp");
 }
 
 void ColumnGame::onTable(Object* button) {

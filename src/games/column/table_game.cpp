@@ -87,7 +87,7 @@ protected:
 
 private:
     void pointAtOthers() {
-        if (state().question > 0 && tableButton->isShown() && Screens::isOnTop(*this)) firstHelp("OtherTableHelp");
+        if (state().question > 0 && tableButton->isShown() && isOnTop()) firstHelp("OtherTableHelp");
     }
     int practised = 2;  // the table
     Ref<Object> tableButton;

@@ -61,11 +61,11 @@ RoundRules DailyGame::rules() const {
 
 // The minute begins when the child has seen what the pencil is for.
 void DailyGame::showHelp() {
-    if (Screens::isOnTop(*this)) isHelping = firstHelp("DailyHelp");
+    if (isOnTop()) isHelping = firstHelp("DailyHelp");
 }
 
 void DailyGame::topChanged(std::string) {
-    if (!isHelping || !Screens::isOnTop(*this)) return;
+    if (!isHelping || !isOnTop()) return;
     isHelping = false;
     round.refill();
     look();

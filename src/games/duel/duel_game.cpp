@@ -48,7 +48,7 @@ void DuelGame::newRound(bool) {
 // It stands still while another screen is on top.
 void DuelGame::runClock() {
     cancel(&DuelGame::tick);
-    if ((isOpen || startsIn > 0) && Screens::isOnTop(*this)) every(1, &DuelGame::tick);
+    if ((isOpen || startsIn > 0) && isOnTop()) every(1, &DuelGame::tick);
 }
 
 void DuelGame::tick() {

@@ -37,7 +37,7 @@ void BalanceGame::woken() {
 
 // The total that was worked out meanwhile stays on the scales.
 void BalanceGame::screenChanged(std::string) {
-    if (Screens::isOnTop(*this) && state().state == Round::Open) weigh(0);
+    if (isOnTop() && state().state == Round::Open) weigh(0);
 }
 
 int BalanceGame::generate() {

@@ -161,7 +161,7 @@ std::vector<ColumnSum> FigureGame::workNow() const {
 Sequence FigureGame::onShapeInfo(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    if (!Screens::isOnTop(*this)) co_return;  // it has come by itself
+    if (!isOnTop()) co_return;  // it has come by itself
     AnswerReport::tutorialOpened();
     Screens::open("ShapeHelp")->get<ShapeLessonsScreen>()->showLessons(lessonsFor(asked()), asked().isPerimeter);
 }

@@ -32,7 +32,7 @@ void GeometryGame::explainSoon() {
 }
 
 void GeometryGame::explain() {
-    if (state().state == Round::Open && Screens::isOnTop(*this)) explainNew();
+    if (state().state == Round::Open && isOnTop()) explainNew();
 }
 
 void GeometryGame::resized(Vec) {

@@ -134,7 +134,7 @@ void GridGame::help() {
 }
 
 void GridGame::pointAtBlank() {
-    if (state().state != Round::Open || !Screens::isOnTop(*this)) return;
+    if (state().state != Round::Open || !isOnTop()) return;
     remember('2');
     for (int blank : puzzle().blanks())
         if (blank != asked() && puzzle().cells[blank].isOpen()) return openHelp("PuzzleHelp", board->at(blank));

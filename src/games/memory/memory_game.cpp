@@ -202,9 +202,9 @@ int MemoryGame::solved() const {
 
 // While another screen is on top the child's time stands still.
 void MemoryGame::onScreenChange(std::string) {
-    bool isOnTop = Screens::isOnTop(*this);
-    if (isOnTop == std::exchange(wasOnTop, isOnTop)) return;
-    if (isOnTop)
+    if (wasOnTop == isOnTop()) return;
+    wasOnTop = isOnTop();
+    if (wasOnTop)
         pickedAt += world().time() - coveredAt;
     else
         coveredAt = world().time();
@@ -216,7 +216,7 @@ void MemoryGame::showHelp() {
 }
 
 void MemoryGame::showNextHelp() {
-    if (!firstCard || !Screens::isOnTop(*this)) return;
+    if (!firstCard || !isOnTop()) return;
     openHelp("MemoryAnswerHelp", cardContainer->find("AnsCard_" + std::to_string(firstCard->madeFrom)));
 }
 

@@ -148,13 +148,13 @@ void RaceGame::load() {
 }
 
 void RaceGame::onKey(KeyPress key) {
-    if (state != Running || !Screens::isOnTop(*this) || key.again) return;
+    if (state != Running || !isOnTop() || key.again) return;
     if (key.key == Key::Up || key.key == Key::Space) jump();
     if (key.key == Key::Enter || key.key == Key::PadEnter) start(onPauseButton(playButton));
 }
 
 void RaceGame::jump() {
-    if (state != Running || !Screens::isOnTop(*this)) return;
+    if (state != Running || !isOnTop()) return;
     if (!race.isJumping()) {
         Audio::play("page");
         scaleTo(car, {0.94f, 1.1f}, 0.15f).swings(2);
@@ -167,7 +167,7 @@ void RaceGame::jump() {
 
 void RaceGame::frame() {
     const bool isStopped = state == Running && Gate::hasPress();  // or it might crash while the button still bounces
-    if (!Screens::isOnTop(*this) || isStopped) return;
+    if (!isOnTop() || isStopped) return;
     auto passed = static_cast<float>(world().frameSeconds());
     time += passed;
     for (const auto& layer : layers)

@@ -17,7 +17,7 @@ public:
     void woken() override;
     void started() override;
     void frame() override;
-    bool needsFrames() const override { return Screens::isOnTop(*this); }
+    bool needsFrames() const override { return isOnTop(); }
     void hidden() override { cancelCalls(); }
     void destroyed() override;
 

@@ -149,7 +149,7 @@ public:
 private:
     void onKey(KeyPress) { leave(); }
     void leave() {
-        if (!Screens::isOnTop(*this)) return;
+        if (!isOnTop()) return;
         Gate::closeFor(0.5f);
         Screens::close(object);
     }

@@ -42,7 +42,7 @@ void GrownUpScreen::show() {
 }
 
 void GrownUpScreen::onKey(KeyPress key) {
-    if (!Screens::isOnTop(*this)) return;
+    if (!isOnTop()) return;
     if (auto digit = key.digit())
         onDigit(*digit);
     else if (key.key == Key::Backspace)

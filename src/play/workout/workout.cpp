@@ -112,7 +112,7 @@ void WorkoutScreen::showBoard() {
 }
 
 void WorkoutScreen::onHardwareKey(KeyPress key) {
-    if (!Screens::isOnTop(*this)) return;
+    if (!isOnTop()) return;
     if (auto digit = key.digit())
         onKey(nullptr, std::to_string(*digit));
     else if (key.key == Key::Backspace)
