@@ -76,6 +76,30 @@ TEST(Games, SumsCanBeAnsweredInOneLine) {
     }
 }
 
+TEST(Games, WhoLooksAtTheOtherLayoutFindsItsWorkAgain) {
+    ColumnPlayer game;
+    auto change = [&] {
+        game.say("tap Direction"), game.wait(1);
+        return game.column()->work().written();
+    };
+    for (const char* button : {"Addition/txt_3DigitAdd", "Multiplication/txt_3Into2"}) {
+        SCOPED_TRACE(button);
+        game.say("set " + std::string(button) + "/isAnsType4Option 0");
+        ASSERT_TRUE(openByName(button));
+        game.waitForTurn();
+        game.type("12");
+        const Written inColumns = game.column()->work().written();
+        EXPECT_EQ(change(), Written());
+        game.type("7");
+        EXPECT_EQ(change(), inColumns);
+        EXPECT_EQ(change(), Written{"7"});
+        game.say("key Backspace");
+        game.answer(true);
+        game.waitForTurn();
+        EXPECT_EQ(change(), Written()) << "that was another question";
+    }
+}
+
 TEST(Games, NibStaysWhenTheWindowChangesWhileHeWonders) {  // he needs more room then
     GamePlayer game;
     for (const char* habit : {"isShowVertical", "isAnsType4Option"})

@@ -14,8 +14,8 @@ bool sameNumber(const std::string& written, const std::string& wanted) {
 }
 }  // namespace
 
-ColumnEntry::ColumnEntry(ColumnSum sum, ColumnSettings settings)
-    : question(std::move(sum)), chosen(std::move(settings)) {
+ColumnEntry::ColumnEntry(ColumnSum sum, ColumnSettings settings, Written begun)
+    : question(std::move(sum)), chosen(std::move(settings)), texts(std::move(begun)) {
     chosen.leftToRight |= question.isOfDigits();  // 8 × 9 = 72 has nothing to carry: it is written as it is read
     refresh();
 }

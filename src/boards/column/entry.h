@@ -6,7 +6,7 @@
 class ColumnEntry {
 public:
     ColumnEntry() = default;
-    ColumnEntry(ColumnSum sum, ColumnSettings settings);
+    ColumnEntry(ColumnSum sum, ColumnSettings settings, Written begun = {});
 
     void type(char digit);             // into the open cell; then cells fill themselves
     void back();                       // what filled itself last goes, then the last typed digit

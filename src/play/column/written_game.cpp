@@ -116,12 +116,13 @@ void WrittenGame::adapt() {
 }
 
 // Each digit of a choice has a place, so that their number doesn't tell which one is right.
-void WrittenGame::clearBoard(Why why) {
+void WrittenGame::clearBoard(Why why, Written kept) {
     ColumnSettings now = settings();
     rightAnswer = planFor(sum(), now).answer;
     if (state().choices && why != Why::Retry) options->deal(wrongChoices(), rightAnswer);
     if (state().choices) now.longestChoice = options->longest();
-    entry = ColumnEntry(sum(), now);
+    if (why != Why::Retry) otherWork.clear();
+    entry = ColumnEntry(sum(), now, std::move(kept));
     given.clear();
     if (hasClock()) board->object->setEdges({0, 0, 0, clockRoom});
     board->show(entry);
@@ -198,7 +199,7 @@ void WrittenGame::onDirection(Object* pressed) {
     if (!Games::isFor(Purpose::Practice))  // that has no place in the hub
         Children::set(way(), writtenInColumns, isInColumns);
     touched();
-    clearBoard(Why::Retry);
+    clearBoard(Why::Retry, std::exchange(otherWork, entry.written()));
 }
 
 void WrittenGame::onCarries(Object* pressed) {

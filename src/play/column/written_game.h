@@ -41,7 +41,8 @@ protected:
     const Sum& asked() const { return sums.at(state().question); }
     int beginRound(std::vector<Sum> questions);  // as the child likes to write
     void adapt();                                // before a new question is shown
-    void clearBoard(Why why);                    // and new choices, unless the same question comes back
+    // But for what is kept. New choices come, too, unless it is the same question.
+    void clearBoard(Why why, Written kept = {});
     void offerCarries(bool isOffered);
 
     Ref<ColumnBoard> board;
@@ -55,6 +56,7 @@ private:
     void seat();
     bool isLongRound() const;
     void resized(Vec) { after(0, &WrittenGame::seat); }  // when the board has its new size
+    Written otherWork;  // what the child has left in one line, or in columns, to look at the other one
     bool hasAdapted = false;
     int recentSlips = 0, recentHits = 0;  // since a question was last made easier or harder
 };
