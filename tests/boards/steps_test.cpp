@@ -88,6 +88,29 @@ TEST(Steps, ARowThatFillsItselfIsJudged) {
     EXPECT_EQ(entry.type("4"), Verdict::Right);
 }
 
+TEST(Steps, ASlipStaysInItsBoxAfterOthersHaveFilledThemselves) {
+    StepEntry entry({{{{"8", Box::Copied}, {"×", Box::Given}, {"27"}}}});
+    type(entry, {"2", "9"});  // 27 × 8 is as right
+    EXPECT_EQ(entry.setFilled(Box::Copied), Verdict::Wrong);
+    entry.resume();
+    entry.type("7");
+    EXPECT_EQ(entry.written(0), "7");
+    entry.back();
+    EXPECT_EQ(type(entry, {"2", "7"}), Verdict::Right);
+}
+
+TEST(Steps, SignsThatFillThemselvesFollowWhatIsWritten) {
+    auto given = [](const char* text) { return Box{text, Box::Given}; };
+    StepEntry entry(
+        {{{given("12"), given("-"), given("4"), given("+"), given("8")}}, {{{"8"}, {"+", Box::Sign}, {"8"}}}}, 0,
+        inAnyWay);
+    entry.type("2");  // 20 - 4
+    entry.setSignsFill(true);
+    EXPECT_EQ(entry.rows()[1].boxes[1].text, "-");
+    entry.back();
+    EXPECT_EQ(type(entry, {"8", "8"}), Verdict::Right);
+}
+
 TEST(Steps, TheNumbersOfATurnedFormulaTurnWithIt) {
     StepEntry entry(rows());
     type(entry, {"w", "×", "l"});

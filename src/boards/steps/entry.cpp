@@ -156,7 +156,9 @@ void StepEntry::takePlannedRow(const std::string& key) {
     if (own.size() != first.size()) return;
     int nearer = 0;
     for (size_t cell = next - cells[next].box; cell <= next; ++cell) {
-        const bool isBegun = cell == next;
+        const bool isBegun = cell == next, isFilled = fillsItself(first[cells[cell].box]);
+        if (isFilled != fillsItself(own[cells[cell].box])) return;
+        if (isFilled) continue;
         const std::string text = cells[cell].text + (isBegun ? key : ""), &wanted = first[cells[cell].box].text;
         const int more = signCount(text) - signCount(wanted);
         if (more > 0 || (more < 0 && !isBegun)) return;
@@ -167,6 +169,7 @@ void StepEntry::takePlannedRow(const std::string& key) {
     all = planned;
     addCells(plannedRow + 1);
     next = here;
+    setFilled(filled);  // its signs may be others
 }
 
 Verdict StepEntry::type(const std::string& sign) {
