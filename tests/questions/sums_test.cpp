@@ -249,6 +249,7 @@ TEST(Sums, ComeTurnedRoundOnlyWhereThereIsNothingElse) {
         EXPECT_EQ(turned({.startFrom = 1, .endTo = 9}, 20), 0);
         EXPECT_EQ(turned({.startFrom = 1, .endTo = 9, .numbers = 3}, 20), 0);
         EXPECT_EQ(turned({.sign = '*', .startFrom = 11, .endTo = 15, .secondDigits = 2}, 10), 0);
+        EXPECT_EQ(turned({.sign = '*'}, 30), 0);
     }
     EXPECT_GT(turned({.startFrom = 2, .endTo = 4}, 8), 0);
 }

@@ -30,12 +30,14 @@ public:
         bool isSmallDivision = s.sign == '/' && s.endTo < 10, comesOut = s.carrying == Carrying::None;
         if (isSmallDivision && s.carrying != Carrying::All) addSmallDivisions(comesOut ? total : (total + 1) / 2);
         if (isSmallDivision && comesOut) return;
-        drawVaried(total - added, 4000, [this](bool isAllowed) {  // 8 + 7 after 7 + 8 only where there is nothing else
+        drawVaried(total - added, 4000, [this](bool isAllowed) {
             mayRepeat = isAllowed;
             const bool isMade = draw();
             if (isMade) carriesNext = added % 2 == 0 ? chance().oneIn(2) : !carriesNext;
             return isMade;
         });
+        mayTurn = true;  // 8 + 7 after 7 + 8 only where there is nothing else
+        drawUntil(total - added, 4000, [this] { return draw(); });
     }
 
 private:
@@ -120,7 +122,7 @@ private:
 
     bool add(const Sum& question) {
         if (isAsked(questions, question.first, question.second) || hasTooManyOnes(question)) return false;
-        if (!mayRepeat && (isWorn(questions, question) || isTurned(questions, question))) return false;
+        if ((!mayRepeat && isWorn(questions, question)) || (!mayTurn && isTurned(questions, question))) return false;
         questions.push_back(question);
         ++added;
         return true;
@@ -130,7 +132,7 @@ private:
     const int total;
     SumSettings s;
     int added = 0;
-    bool mayRepeat = false;
+    bool mayRepeat = false, mayTurn = false;
     bool carriesNext = chance().oneIn(2);  // in a mixed round: half of it does
 };
 }  // namespace
