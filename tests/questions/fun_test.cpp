@@ -7,6 +7,9 @@ std::string boards(const std::vector<char>& signs) {
     std::vector<RaceSum> round;
     for (int i = 0; i < 20; ++i) addRaceSum(round, signs[i % signs.size()]);
     if (round.size() != 20) return "too few";
+    for (const RaceSum& q : round)
+        if (q.first != q.second && std::ranges::count(round, RaceSum{q.second, q.first, q.result, q.sign}) > 0)
+            return "comes turned round";
     for (size_t i = 0; i < round.size(); ++i)
         if (round[i].isTrue() != (i % 4 != 0 && i % 7 != 0) || round[i].result < 1) return "board " + std::to_string(i);
     return "";

@@ -42,10 +42,11 @@ bool RaceSum::isTrue() const { return resultOf(first, sign, second) == result; }
 
 void addRaceSum(std::vector<RaceSum>& questions, char sign) {
     const bool isTrue = questions.size() % 4 != 0 && questions.size() % 7 != 0;
+    auto numbers = [](const RaceSum& q) { return std::minmax({q.first, q.second}); };  // 8 + 7 is 7 + 8
     drawUntil(1, 50, [&] {
         RaceSum drawn = board(sign, isTrue);
         drawn.sign = sign;
-        return drawn.result > 0 && addNew(questions, drawn);
+        return drawn.result > 0 && addNew(questions, drawn, numbers, &RaceSum::sign, &RaceSum::result);
     });
 }
 
