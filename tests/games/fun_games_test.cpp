@@ -86,6 +86,18 @@ TEST(MemoryGame, EverySumFindsItsAnswerInAllTopicsAndSizes) {
         }
 }
 
+TEST(MemoryGame, DividesByOneOnlyForTheLastTwoAnswers) {
+    MemoryPlayer game;
+    game.say("set Division/MemoryMatch/modeType 1");
+    for (int round = 0; round < 10; ++round) {
+        game.begin("Division/txt_MemoryMatch");
+        int byOne = 0;
+        for (const PastAnswer& each : game.game()->outcome().answers)
+            byOne += each.answer.equation.find("/1=") != std::string::npos;
+        EXPECT_EQ(byOne, 2);
+    }
+}
+
 TEST(MemoryGame, AMistakeBelongsToTheCardThatWasChosenFirst) {
     MemoryPlayer game;
     game.say("set Addition/MemoryMatch/modeType 3");

@@ -26,7 +26,7 @@ Registered<MemoryGame> registered;
 constexpr int total = 6;
 constexpr const char* help = "MemoryHelp";
 
-// With six different answers there is more to find. Small numbers don't always have them.
+// With six different answers there is more to find. Small numbers don't always have them, and 7 ÷ 1 only fills up.
 std::vector<Sum> makeRound() {
     const std::string& topic = Games::way().topic;
     const char level = choiceOfButton(levelsChosen)[0];
@@ -37,6 +37,7 @@ std::vector<Sum> makeRound() {
              .startFrom = from,
              .endTo = from * 10 - 1,
              .largestSum = Games::details().knows(Learned::Carrying) ? 0 : 9});
+    std::ranges::stable_sort(sums, {}, [](const Sum& sum) { return sum.sign == '/' && sum.second == 1; });
     std::set<Decimal> answers;
     std::ranges::stable_partition(sums, [&](const Sum& sum) { return answers.insert(sum.answer()).second; });
     sums.resize(std::min<size_t>(sums.size(), total));
