@@ -5,6 +5,8 @@
 #include "games/solving/solving_game.h"
 #include "platform/data/characters.h"
 #include "platform/data/contains.h"
+#include "platform/show/text.h"
+#include "play/replay.h"
 #include "store/children.h"
 
 namespace {
@@ -153,6 +155,20 @@ TEST(SolvingGames, SimplifyingGetsHarderWithEachRound) {
     game.say("tap PlayAgain");
     game.wait(1);
     EXPECT_EQ(level(), "2");
+}
+
+TEST(SolvingGames, TheSolutionOpensBracketsBeforeItAddsUp) {
+    SolvingPlayer game;
+    for (auto [expression, next] :
+         {std::pair{"5(9x-4y)+4y+4x", "=45x−20y+4y+4x"}, {"3(2x+5)", "=6x+15"}, {"2x+3y+4x", "=6x+3y"}}) {
+        fixEquation(expression);
+        game.openExplanation(simplify);
+        std::string row;
+        for (const Text* text : game.find("SolvedRows/Step_2")->allBelow<Text>()) row += text->text();
+        EXPECT_EQ(row, next);
+        game.leave();
+    }
+    fixEquation("");
 }
 
 TEST(SolvingGames, TheirTutorialsLeaveTheBoardAsItWas) {
