@@ -16,6 +16,10 @@ TEST(SolvedQuestion, SaysWhyItIsRight) {
         {DecimalPair{"3.45", "3.4"}, "5 <right>></right> 0"},
         {DecimalPair{"3", "3.25"}, "0 <right><</right> 2"},
         {DecimalPair{"0.5", "0.50"}, ""},
+        {NumbersToOrder{{"13/9", "8/5", "12/18"}}, "12/18<26/18=13/9\n13/9=65/45<72/45=8/5"},
+        {NumbersToOrder{{"1/2", "3/4"}, true}, "3/4>2/4=1/2"},
+        {NumbersToOrder{{"5/7", "3/7"}}, ""},
+        {NumbersToOrder{{"0.5", "0.25"}}, ""},
         {HiddenNumber{7, 3, 1}, ""},
         {Steps{17, 7, {false, false, true, true, false}}, "24 + 7 = 31"},
     };

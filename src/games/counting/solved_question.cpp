@@ -1,14 +1,18 @@
 #include "games/counting/solved_question.h"
 
 #include <algorithm>
+#include <numeric>
 
+#include "boards/expression_row.h"
 #include "games/counting/counting_game.h"
 #include "games/counting/sides_board.h"
+#include "platform/data/characters.h"
 #include "platform/layout/wide.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "play/tutorial/film_of.h"
 #include "play/tutorial/solved_page.h"
+#include "questions/fractions/fraction.h"
 
 namespace {
 struct Reason {
@@ -25,6 +29,23 @@ struct Reason {
         if (digits.deciding[0].empty()) return "";
         return digits.deciding[0] + " <right>" + q.sign() + "</right> " + digits.deciding[1];
     }
+    // Each fraction and the next one in equal parts: 12/18 < 26/18 = 13/9. Those that have them show it themselves.
+    std::string operator()(const NumbersToOrder& q) const {
+        const std::string sign = q.isFalling ? ">" : "<";
+        std::vector<Fraction> all;
+        for (const std::string& number : q.numbers) all.push_back(Fraction::read(number));
+        std::ranges::sort(all, [&](auto& one, auto& other) { return signOf(one.comparedTo(other)) == sign; });
+        std::vector<std::string> lines;
+        for (size_t i = 1; i < all.size(); ++i) {
+            const Fraction &one = all[i - 1], &next = all[i];
+            if (one.bottom == next.bottom) continue;
+            const int parts = std::lcm(one.bottom, next.bottom);
+            auto inParts = [&](const Fraction& each) { return each.times(parts / each.bottom).text(); };
+            lines.push_back((one.bottom == parts ? "" : one.text() + "=") + inParts(one) + sign + inParts(next) +
+                            (next.bottom == parts ? "" : "=" + next.text()));
+        }
+        return joined(lines, "\n");
+    }
     std::string operator()(const ClockTime& q) const { return q.text(); }
     std::string operator()(const auto&) const { return ""; }
 };
@@ -36,13 +57,17 @@ public:
         ScreenRoot::fields(f);
         f("page", page);
         f("reason", reason);
+        f("fractions", fractions);
     }
     void woken() override { world().onResize.subscribe(this, &SolvedQuestion::resized); }
     void started() override {
         if (!Game::live()) return;
         const std::string why = game().tellsReason() ? reasonFor(game().asked()) : "";
+        const bool isOrder = std::holds_alternative<NumbersToOrder>(game().asked());
         reason->set(coloured(withAnswer(why)));
-        reason->object->setActive(!why.empty());
+        reason->object->setActive(!why.empty() && !isOrder);
+        fractions->show(why);
+        fractions->object->setActive(!why.empty() && isOrder);
         show(game().shownBoard());
     }
 
@@ -71,6 +96,7 @@ private:
     }
     Ref<Object> page, solved;
     Ref<Text> reason;
+    Ref<ExpressionRow> fractions;  // the reason for their order
 };
 Registered<SolvedQuestion> registered;
 }  // namespace
