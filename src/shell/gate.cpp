@@ -9,11 +9,12 @@ double opensAt = 0;
 int waiting = 0;  // presses whose work hasn't begun
 constexpr float bounceLength = 0.3f;
 
-void bounce(Object* button, Vec rest) {
+// The size of every button is 1, whatever it is in this moment: it may still wobble.
+void bounce(Object* button) {
     Audio::press();
-    scaleTo(button, rest * 0.94f, 0.08f);
-    scaleTo(button, rest * 1.03f, 0.12f).delay(0.08f);
-    scaleTo(button, rest, 0.1f).delay(0.2f);
+    scaleTo(button, 0.94f, 0.08f);
+    scaleTo(button, 1.03f, 0.12f).delay(0.08f);
+    scaleTo(button, 1, 0.1f).delay(0.2f);
 }
 }  // namespace
 
@@ -25,13 +26,13 @@ void Gate::closeFor(float seconds) { opensAt = world().time() + seconds; }
 bool press(Object* button) {
     if (!Gate::isOpen()) return false;
     Gate::closeFor(0.5f);
-    bounce(button, button->scale());
+    bounce(button);
     return true;
 }
 
 bool tick(Object* choice) {
     if (!Gate::isOpen()) return false;
-    bounce(choice, {1, 1});  // it may still bounce from the last time
+    bounce(choice);
     return true;
 }
 

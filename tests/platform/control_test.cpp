@@ -92,6 +92,16 @@ TEST_F(ControlTest, ATapMeetsWhatLiesOnTop) {
     EXPECT_EQ(root->find("A")->scale(), (Vec{1, 1}));
 }
 
+TEST_F(ControlTest, AButtonTouchedWhileItWobblesComesBackToItsSize) {
+    show(R"xml(<Image name="A" Button.click="onTell(a)"/>)xml");
+    punchScale(root->find("A"), {.25f, .25f}, 0.8f, 4, 0.5f);
+    frames(10);
+    tap("A");
+    frames(60);
+    EXPECT_EQ(heard(), "A=a ");
+    EXPECT_EQ(root->find("A")->scale(), (Vec{1, 1}));
+}
+
 TEST_F(ControlTest, AButtonMayCloseItsOwnScreen) {
     show(R"xml(<Image name="A" Button.click="onClose" Button.held="onTell(held)"/>)xml");
     game.input.press(0, pixelOf("A"));

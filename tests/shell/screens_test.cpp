@@ -131,6 +131,18 @@ TEST(Gate, ALaterRequestReplacesAnEarlierOne) {
     }
 }
 
+TEST(Gate, APressLeavesAButtonThatStillWobblesAtItsOwnSize) {
+    World game;
+    Gate::open();
+    auto button = Object::make("Button", game.root());
+    punchScale(button, {.25f, .25f}, 0.8f);
+    for (int i = 0; i < 10; ++i) {
+        game.step(0.1);
+        if (i == 2) press(button);
+    }
+    EXPECT_EQ(button->scale(), (Vec{1, 1}));
+}
+
 TEST(Gate, StaysShutUntilTheWorkBeginsHoweverSlowAFrameIs) {
     struct Button : Component {
         void frame() override { couldPress = Gate::isOpen(); }  // before the sequences of this frame

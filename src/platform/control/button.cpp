@@ -16,7 +16,7 @@ void Button::fields(Fields& f) {
 }
 
 void Button::shrink(bool down) {
-    if (isDown == down) return;
+    if (isDown == down || (down && isTweening(object))) return;  // a wobble would end at this size
     isDown = down;
     if (down) fullScale = object->scale();
     if (!down && object->scale() != fullScale * pressedScale) return;  // something else has changed it meanwhile
