@@ -114,6 +114,14 @@ TEST_F(MotionTest, APunchUponAPunchComesBackToTheOldSize) {
     EXPECT_EQ(box->scale(), (Vec{1, 1}));
 }
 
+TEST_F(MotionTest, APunchOfWhatStillGrowsEndsAtItsFullSize) {
+    scaleTo(box, 2, 0.5f);
+    pass(0.2);
+    punchScale(box, {0.5f, 0.5f}, 0.5f);
+    pass(0.7);
+    EXPECT_EQ(box->scale(), (Vec{2, 2}));
+}
+
 TEST_F(MotionTest, PunchesAndShakesComeBack) {
     punchScale(box, {0.5f, 0.5f}, 0.5f);
     shakePosition(box, {8, 0}, 0.5f);

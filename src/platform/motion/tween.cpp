@@ -82,16 +82,22 @@ TweenValue offsetAt(const Tween& tween, float part) {
     return result;
 }
 
+// Where it ends if nothing stops it; what swings for ever, where it began.
+TweenValue endOf(const Tween& tween) {
+    if (!tween.stops.empty()) return sum(tween.from, tween.stops.back().offset);
+    return tween.swings && tween.rounds % 2 != 1 ? tween.from : tween.to;
+}
+
 void begin(Tween& tween) {
     tween.begun = true;
     if (!tween.hasFrom) tween.from = tween.last = tween.property.get(*tween.target);
-    auto isPunch = [](const Tween& each) { return !each.stops.empty() && !each.curved; };
+    const bool isPunch = !tween.stops.empty() && !tween.curved;
     for (const auto& other : all()) {
         if (other.get() == &tween || !other->begun || other->ended || other->target.get() != tween.target.get() ||
             other->property.family != tween.property.family || !(other->property.axes & tween.property.axes))
             continue;
         other->ended = true;
-        if (isPunch(tween) && isPunch(*other)) tween.from = other->from;  // it ends where the first one began
+        if (isPunch && other->property.get == tween.property.get) tween.from = endOf(*other);  // it comes back to there
     }
     tween.atStart();
 }
