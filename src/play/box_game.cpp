@@ -207,12 +207,7 @@ void BoxGame::showSignButton() {
     bool hasSigns = std::any_of(all.begin(), all.end(), [](const StepBox& box) { return box.kind == StepBox::Sign; });
     signs->setActive(!state().choices && hasSigns);
     showSigns(*signs);
-    cancel(&BoxGame::helpWithSigns);
-    if (signs->isActive()) after(1, &BoxGame::helpWithSigns);
-}
-
-void BoxGame::helpWithSigns() {
-    if (isOnTop()) firstHelp("SignsHelp");
+    firstHelp("SignsHelp");
 }
 
 void BoxGame::onSigns(Object* button) {

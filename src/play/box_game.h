@@ -46,7 +46,6 @@ private:
     std::vector<std::string> written() const;
     void fitBoxes();
     void showSignButton();
-    void helpWithSigns();
     void resized(Vec) { shareRoom(); }
     Ref<Object> signs;    // of games that have signs to fill in
     Ref<Object> workout;  // of those with more to work out

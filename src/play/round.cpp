@@ -152,10 +152,8 @@ void Round::close() {
 void Round::touched() {
     idle = 0;
     hinted = false;
-    if (rules.pressRefills) refill();
+    if (rules.pressRefills) left = std::max(rules.secondsPerQuestion, rules.secondsPerRound) * 1000;
 }
-
-void Round::refill() { left = std::max(rules.secondsPerQuestion, rules.secondsPerRound) * 1000; }
 
 void Round::lookLonger(int ms) {
     for (Step& step : steps)

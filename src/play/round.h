@@ -82,7 +82,6 @@ public:
     void close();
 
     void touched();
-    void refill();                        // the countdown begins anew
     void lookLonger(int ms);              // the answer has a remainder to be read
     void hurry();                         // the child has seen enough: what is planned next comes now
     void typeOn(bool sameKey);            // a blank that can be seen already comes now, or the second try

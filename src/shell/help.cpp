@@ -7,6 +7,7 @@
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
 #include "shell/games.h"
+#include "shell/gate.h"
 #include "store/settings.h"
 
 namespace {
@@ -57,6 +58,7 @@ bool firstHelp(const std::string& screen) {
     auto help = std::find_if(std::begin(helps), std::end(helps), [&](const Help& h) { return h.screen == screen; });
     auto top = Screens::topScreen();
     if (help == std::end(helps) || !top) return false;
+    if (Games::isFor(Purpose::Report)) return false;  // there the question is explained
     auto target = shownBelow(*top, help->lifts);
     if (auto around = top->parent()->getAbove<ScreenRoot>(); !target && around)  // the bar around a game
         target = shownBelow(*around->object, help->lifts);
@@ -75,8 +77,9 @@ void HelpScreen::fields(Fields& f) {
 }
 
 void HelpScreen::woken() {
+    Gate::closeFor(0.5f);  // what is pressed until then was meant for the screen below
     world().input.onKey.subscribe(this, &HelpScreen::onKey);
-    world().input.onPress.subscribe(this, &HelpScreen::leave);
+    world().input.onPress.subscribe(this, &HelpScreen::touched);
     world().onResize.subscribe(this, &HelpScreen::resized);
 }
 
@@ -125,10 +128,14 @@ void HelpScreen::hidden() {
 Ref<Control> HelpScreen::firstControl() const { return target ? target->get<Control>() : Ref<Control>(); }
 
 void HelpScreen::onKey(KeyPress key) {
-    if (!isOnTop()) return;
+    if (!isOnTop() || !Gate::isOpen()) return;
     auto control = firstControl();
     leave();
     if (key.submits() && control) control->submit();
+}
+
+void HelpScreen::touched() {
+    if (Gate::isOpen()) leave();
 }
 
 void HelpScreen::leave() { Screens::close(object); }

@@ -18,6 +18,7 @@ public:
 
 private:
     void onKey(KeyPress key);
+    void touched();
     void leave();
     void resized(Vec);
     void point();

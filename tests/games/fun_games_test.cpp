@@ -200,6 +200,7 @@ TEST(MemoryGame, TheFirstTimeAHandLeadsToASumAndItsAnswer) {
     game.say("set IsShowMemoryMatchHelp 0");
     game.begin("Addition/txt_MemoryMatch");
     ASSERT_TRUE(game.find("MemoryHelp"));
+    game.wait(0.5);  // first it is read
     game.say("tap QueCard_1");
     game.wait(1);
     ASSERT_TRUE(game.find("MemoryAnswerHelp"));

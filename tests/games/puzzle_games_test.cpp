@@ -192,7 +192,6 @@ TEST(PuzzleGames, TheFirstRoundShowsHowItGoes) {
         game.wait(0.1);
         game.waitForTurn();
     }
-    game.wait(1.5);
     EXPECT_TRUE(game.find("PuzzleHelp"));
     EXPECT_EQ(Children::get(boxPuzzleHints), "20");
 }

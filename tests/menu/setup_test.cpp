@@ -384,6 +384,24 @@ TEST(Setup, EachRunPointsOnceAtTheOtherTables) {
     }
 }
 
+TEST(Setup, AHintIsThereBeforeTheChildAnswersAndTakesNoPressThatWasOnItsWay) {
+    for (const char* press : {"key Enter", "key 4", "tap Table", "tap Bubble", "back"}) {
+        SCOPED_TRACE(press);
+        Hub hub("start");
+        ASSERT_TRUE(openByName("Multiplication/txt_Sequential"));
+        hub.answer(true);
+        hub.wait(0.1);
+        hub.waitForTurn();
+        EXPECT_EQ(Screens::topName(), "OtherTableHelp");
+        hub.say(press);
+        hub.wait(0.6);
+        EXPECT_EQ(Screens::topName(), "OtherTableHelp");
+        hub.say(press);
+        hub.wait(0.6);
+        EXPECT_FALSE(hub.find("OtherTableHelp"));
+    }
+}
+
 TEST(Setup, NibStaysWhenTheHubIsTurnedThereAndBack) {
     Hub hub;
     hub.say("set selectedOperator Factor");

@@ -614,5 +614,6 @@ TEST(Shell, ANewChildGetsIntoARoundAndBackByKeysAlone) {
     EXPECT_EQ(key("Escape"), "LeaveGamePopup");
     key("Left");
     EXPECT_EQ(key("Enter"), "TopicHelp");
+    game.wait(0.5);  // first it is read
     EXPECT_EQ(key("Down"), "MainScreen");
 }

@@ -145,8 +145,6 @@ bool ColumnGame::adapts(bool harder) const {
 void ColumnGame::ask(Why why) {
     if (why == Why::NewQuestion) {
         adapt();
-        cancel(&ColumnGame::pointAtTable);
-        after(2, &ColumnGame::pointAtTable);
         prepare();
         tableLooks = 0;
     }
@@ -155,6 +153,7 @@ void ColumnGame::ask(Why why) {
     else
         clearBoard(why);
     if (settings().finds != Finds::Result) shown[state().question] = withBoxes();
+    if (state().question > 0) firstHelp("TimesTableHelp");  // an answer comes first, then help
 }
 
 // Up to the line of the first slip; in a division up to the slip itself.
@@ -211,11 +210,6 @@ void ColumnGame::updateButtons() {
     offerCarries(isFree && hasCarries() && isInColumns && !isFromLeft && !state().choices && !state().isTimed() &&
                  Children::get(carriesShown));
     tableButton->setActive(operatorOfRound() == '/' && Children::get(tablesOffered));
-}
-
-void ColumnGame::pointAtTable() {
-    if (state().question == 0) return;  // an answer comes first, then help
-    if (tableButton->isShown() && isOnTop()) firstHelp("TimesTableHelp");
 }
 
 void ColumnGame::onTable(Object* button) {

@@ -47,7 +47,6 @@ protected:
 
 private:
     void keepWork();
-    void pointAtTable();
     std::string withBoxes() const;
 
     const ColumnRules game;

@@ -66,13 +66,10 @@ protected:
         return settings;
     }
     void ask(Why why) override {
-        if (why == Why::NewQuestion) {
-            cancel(&TableGame::pointAtOthers);
-            after(1, &TableGame::pointAtOthers);
-        }
         clearBoard(why);
         if (state().question == 0) table->build(sums);
         table->turnTo(state().question);
+        if (state().question > 0) firstHelp("OtherTableHelp");
     }
     void show(Do what) override {
         WrittenGame::show(what);
@@ -86,9 +83,6 @@ protected:
     }
 
 private:
-    void pointAtOthers() {
-        if (state().question > 0 && tableButton->isShown() && isOnTop()) firstHelp("OtherTableHelp");
-    }
     int practised = 2;  // the table
     Ref<Object> tableButton;
     Ref<TableLines> table;

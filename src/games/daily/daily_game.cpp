@@ -15,7 +15,6 @@
 namespace {
 Registered<DailyGame> registered;
 constexpr int choices = 4;
-constexpr float helpAfter = 1.5f;
 
 bool isBelowZero(const Sum& sum) { return sum.first < 0 || sum.second < 0; }
 
@@ -38,12 +37,11 @@ void DailyGame::fields(Fields& f) {
 void DailyGame::woken() {
     RoundGame::woken();
     world().onResize.subscribe(this, &DailyGame::resized);
-    Screens::onTopChange.subscribe(this, &DailyGame::topChanged);
 }
 
 void DailyGame::newRound(bool fromResult) {
     RoundGame::newRound(fromResult);
-    after(helpAfter, &DailyGame::showHelp);
+    firstHelp("DailyHelp");  // the minute begins when the child has seen what the pencil is for
 }
 
 int DailyGame::generate() {
@@ -57,18 +55,6 @@ RoundRules DailyGame::rules() const {
     rules.choices = {Retries::None, 0};
     rules.secondsPerRound = DailyChallenge::secondsForAll;
     return rules;
-}
-
-// The minute begins when the child has seen what the pencil is for.
-void DailyGame::showHelp() {
-    if (isOnTop()) isHelping = firstHelp("DailyHelp");
-}
-
-void DailyGame::topChanged(std::string) {
-    if (!isHelping || !isOnTop()) return;
-    isHelping = false;
-    round.refill();
-    look();
 }
 
 const Sum* DailyGame::writtenSum() const {

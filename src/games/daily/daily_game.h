@@ -33,8 +33,6 @@ private:
     void deal(const FractionSum& question);
     void shareRoom();
     void resized(Vec) { after(0, &DailyGame::shareRoom); }
-    void showHelp();
-    void topChanged(std::string);
 
     std::vector<DailyQuestion> mix;
     Ref<Object> panel, directionButton;
@@ -42,5 +40,5 @@ private:
     Ref<ExpressionRow> row;
     Ref<FractionPie> pie;
     Ref<Nib> nib;
-    bool isInColumns = true, isHelping = false;
+    bool isInColumns = true;
 };

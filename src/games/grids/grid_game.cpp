@@ -122,7 +122,6 @@ void GridGame::show(Do what) {
 
 // On the first level the answers are there to be copied, so that the child sees how it goes.
 void GridGame::help() {
-    cancel(&GridGame::pointAtBlank);
     bool isFirst = level == 1 && !isOld && round.finished() < game.hints;
     if (isFirst || state().questions[state().question].slips >= game.slipsBeforeHint) {
         given.clear();
@@ -130,11 +129,10 @@ void GridGame::help() {
         showAnswerHint(board->at(asked())->find("Hint"), replaced(rightAnswer, "-", "−"), game.hintKind);
     }
     if (isFirst && round.finished() == game.hints - 1) remember('1');
-    if (level == 1 && round.finished() >= game.handAfter && !hasSeen('2')) after(1.2f, &GridGame::pointAtBlank);
+    if (level == 1 && round.finished() >= game.handAfter && !hasSeen('2')) pointAtBlank();
 }
 
 void GridGame::pointAtBlank() {
-    if (state().state != Round::Open || !isOnTop()) return;
     remember('2');
     for (int blank : puzzle().blanks())
         if (blank != asked() && puzzle().cells[blank].isOpen()) return openHelp("PuzzleHelp", board->at(blank));

@@ -74,6 +74,7 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEac
         family.tap("Home");
         family.tap("Yes");
         EXPECT_EQ(family.top(), "TopicHelp");
+        family.wait(0.5);       // first it is read
         family.tap("Chooser");  // what the help is about does its work through it
         EXPECT_EQ(family.top(), "ChooseTopic");
         EXPECT_TRUE(family.find("Graph/New"));
