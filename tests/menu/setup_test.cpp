@@ -402,6 +402,22 @@ TEST(Setup, AHintIsThereBeforeTheChildAnswersAndTakesNoPressThatWasOnItsWay) {
     }
 }
 
+TEST(Setup, WhoHasOpenedATableNeedsNoHintAtItsButton) {
+    for (const char* game : {"Multiplication/txt_Sequential", "Division/txt_2DigitDiv"}) {
+        Hub hub("start");
+        hub.say("set Division/txt_2DigitDiv/isAnsType4Option 1");
+        ASSERT_TRUE(openByName(game));
+        hub.wait(1);
+        hub.tap("Table");
+        hub.wait(0.5);
+        hub.say("back");
+        hub.answer(true);
+        hub.wait(3);
+        EXPECT_EQ(hub.round()->state().question, 1);
+        EXPECT_TRUE(Screens::isOnTop(*hub.round())) << Screens::topName();
+    }
+}
+
 TEST(Setup, NibStaysWhenTheHubIsTurnedThereAndBack) {
     Hub hub;
     hub.say("set selectedOperator Factor");

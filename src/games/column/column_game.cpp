@@ -215,5 +215,6 @@ void ColumnGame::updateButtons() {
 void ColumnGame::onTable(Object* button) {
     if (!press(button)) return;
     ++tableLooks;
+    Children::set(tableHelpSeen, true);  // it leads here
     Screens::open("TimesTable")->get<TimesTablePopup>()->show(asked().second.whole());
 }

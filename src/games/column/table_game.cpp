@@ -31,8 +31,9 @@ public:
     }
     std::string tutorialScreen() const override { return ""; }
     void onTable(Object* button) {
-        if (press(button))
-            Screens::open(chooser)->get<TableSelectionPopup>()->offer(practised, {this, &TableGame::practise});
+        if (!press(button)) return;
+        takeFirstTimeInRun("OtherTableHelp");  // it leads here
+        Screens::open(chooser)->get<TableSelectionPopup>()->offer(practised, {this, &TableGame::practise});
     }
     void practise(int number) {
         practised = number;
