@@ -207,7 +207,8 @@ float Round::partLeft() const {
 
 bool Round::isTooLate() const {
     constexpr int aMoment = 500;
-    return status == Answer::Skipped && why == Why::NewQuestion && solving < aMoment;
+    const bool isNew = choices ? why != Why::Retry : status == Answer::Skipped && why == Why::NewQuestion;
+    return isNew && solving < aMoment;
 }
 
 int Round::due() const {

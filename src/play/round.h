@@ -102,7 +102,7 @@ public:
     int secondsLeft() const;  // of the countdown; -1: there is none
     float partLeft() const;   // of its time, 1 to 0
     bool isTimed() const { return rules.isTimed(); }
-    bool isTooLate() const;  // what is answered now was meant for the last question, whose time was up
+    bool isTooLate() const;  // what is answered now was meant for what stood there before: to be in time, or to go on
 
 private:
     struct Step {

@@ -23,6 +23,7 @@ std::string faultsOfRound(GamePlayer& game) {
                 faults += equation + ": " + choices->valueOf(&*tile) + " twice\n";
         const bool isNew = std::exchange(question, round->state().question) != round->state().question;
         if (isNew && !equation.empty() && !asked.insert(equation).second) faults += equation + " comes again\n";
+        if (!Screens::isOnTop(*round)) game.say("back");  // a hint
         round->answer({choices->valueOf(&*right), right});
         game.wait(0.1);
     }

@@ -109,6 +109,24 @@ TEST(Round, AnAnswerThatComesTooLateIsNotMeantForTheNextQuestion) {
     EXPECT_FALSE(round.isTooLate()) << "quick typists lose nothing";
 }
 
+TEST(Round, WhoTapsToGoOnHasNotSeenTheNewChoices) {
+    Round round;
+    round.load({}, 2, true, true);
+    untilOpen(round);
+    struct {
+        Verdict verdict;
+        bool lastBlank, bringsNewChoices;
+    } answers[] = {{Verdict::Wrong, false, false}, {Verdict::Right, false, true}, {Verdict::Right, true, true}};
+    for (const auto& each : answers) {
+        round.pass(600);
+        EXPECT_FALSE(round.isTooLate());
+        round.answer(each.verdict, each.lastBlank);
+        round.takeSeconds();
+        untilOpen(round);
+        EXPECT_EQ(round.isTooLate(), each.bringsNewChoices);
+    }
+}
+
 TEST(Round, WhoeverHasSeenEnoughGoesOnAtOnce) {
     Round round;
     round.load({}, 2, true, true);
