@@ -185,8 +185,7 @@ Ref<Object> AnswerOptions::rightOption() const {
 void AnswerOptions::markOnly(Object& option, bool right) {
     unmark();
     markAnswer(option, right);
-    stopTweens(&option);
-    option.setScale(1);
+    scaleTo(&option, 1, 0);  // its place is left alone: it may still tremble from the last time
 }
 
 void AnswerOptions::mark(Object* pressed, bool right) {

@@ -158,6 +158,24 @@ TEST_F(MadeUp, DrummingOnAWrongAnswerIsOneSlipAndAnotherAnswerCountsAtOnce) {
     EXPECT_EQ(game().outcome().right, 1);
 }
 
+TEST_F(MadeUp, AWrongAnswerChosenAgainWhileItStillTremblesStaysInItsPlace) {
+    nextRules.choices.retries = Retries::UntilRight;
+    play();
+    wait(1);
+    auto right = find("Options")->get<AnswerOptions>()->rightOption();
+    auto wrong = find(right->name == "Option_1" ? "Option_2" : "Option_1");
+    const Vec place = wrong->anchoredPosition();
+    for (int i = 0; i < 3; ++i) {
+        say("tap " + wrong->name);
+        wait(0.45);
+        say("tap Box");  // the next try comes at once
+        wait(0.1);
+    }
+    wait(1);
+    EXPECT_EQ(verdicts, 3);
+    EXPECT_EQ(wrong->anchoredPosition(), place);
+}
+
 TEST_F(MadeUp, TimeRunsOnlyWhileTheQuestionCanBeSeen) {
     nextRules.secondsPerQuestion = 10;
     play();
