@@ -280,7 +280,8 @@ Verdict RoundGame::judgeWritten(const AnswerEntry& pressed) {
 }
 
 void RoundGame::onAnswer(Object* pressed, std::string value) {
-    if (!Gate::isOpen() || round.state != Round::Open) return;
+    look();
+    if (!Gate::isOpen() || round.state != Round::Open || round.isTooLate()) return;  // without a sound
     Audio::choose();
     answer({std::move(value), pressed});
 }
