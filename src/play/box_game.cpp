@@ -81,6 +81,7 @@ void BoxGame::ask(Why why) {
     showSignButton();
     shareRoom();
     showWork(true);
+    firstHelp("SignsHelp");
 }
 
 void BoxGame::dealOptions() {
@@ -207,7 +208,6 @@ void BoxGame::showSignButton() {
     bool hasSigns = std::any_of(all.begin(), all.end(), [](const StepBox& box) { return box.kind == StepBox::Sign; });
     signs->setActive(!state().choices && hasSigns);
     showSigns(*signs);
-    firstHelp("SignsHelp");
 }
 
 void BoxGame::onSigns(Object* button) {

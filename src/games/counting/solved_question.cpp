@@ -63,11 +63,10 @@ public:
     void started() override {
         if (!Game::live()) return;
         const std::string why = game().tellsReason() ? reasonFor(game().asked()) : "";
-        const bool isOrder = std::holds_alternative<NumbersToOrder>(game().asked());
-        reason->set(coloured(withAnswer(why)));
-        reason->object->setActive(!why.empty() && !isOrder);
-        fractions->show(why);
-        fractions->object->setActive(!why.empty() && isOrder);
+        const bool hasFractions = std::holds_alternative<NumbersToOrder>(game().asked());
+        hasFractions ? fractions->show(why) : reason->set(coloured(withAnswer(why)));
+        fractions->object->setActive(hasFractions && !why.empty());
+        reason->object->setActive(!hasFractions && !why.empty());
         show(game().shownBoard());
     }
 

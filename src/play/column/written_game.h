@@ -39,10 +39,9 @@ protected:
 
     std::string stored(int question) const override;
     const Sum& asked() const { return sums.at(state().question); }
-    int beginRound(std::vector<Sum> questions);  // as the child likes to write
-    void adapt();                                // before a new question is shown
-    // But for what is kept. New choices come, too, unless it is the same question.
-    void clearBoard(Why why, Written kept = {});
+    int beginRound(std::vector<Sum> questions);   // as the child likes to write
+    void adapt();                                 // before a new question is shown
+    void clearBoard(Why why, Written kept = {});  // all but `kept`; another question brings new choices
     void offerCarries(bool isOffered);
 
     Ref<ColumnBoard> board;
