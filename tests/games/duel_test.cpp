@@ -71,6 +71,17 @@ TEST(Duel, TheFirstRightAnswerWinsTheQuestion) {
     EXPECT_EQ(game.score(2), (Score{1, 0, 1}));
 }
 
+TEST(Duel, AnswersCountOnceTheyCanBeSeen) {
+    Duel game;
+    ASSERT_TRUE(openByName("Addition/txt_DualMode"));
+    game.say("wait for Player1/Options/Option_1");
+    game.wait(0.3);
+    game.tap(1, false);
+    game.wait(0.2);
+    game.tap(1, true);  // whoever was wrong would have to wait
+    EXPECT_EQ(game.score(1), (Score{1, 0, 0}));
+}
+
 TEST(Duel, BothMissAQuestionWhenItsTimeIsUp) {
     Duel game;
     game.begin();

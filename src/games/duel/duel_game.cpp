@@ -64,12 +64,12 @@ void DuelGame::tick() {
     if (secondsLeft > 0) return;
     for (const auto& player : players) ++player->score.skipped;
     finishQuestion();
-    Gate::closeFor(0.5f);  // a tap that comes too late isn't meant for the next question
     if (question < questions.size()) ask();
 }
 
 void DuelGame::ask() {
     isOpen = true;
+    Gate::closeFor(0.5f);  // before, nobody has seen the answers: a tap was meant for the last question
     secondsLeft = secondsPerQuestion;
     for (const auto& player : players) player->ask(questions[question]);
     showProgress();
