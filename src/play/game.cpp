@@ -74,7 +74,7 @@ void Game::end() {
 
 void Game::showResult() {
     if (isOver()) return;
-    Gate::closeFor(0.5f);
+    Gate::closeFor(1);  // half of that the page turns; who still answers presses nothing here
     Sprite game = wholeScreen();
     Screens::open(resultScreen);
     turnPageFrom(game);

@@ -189,8 +189,14 @@ void Round::pass(int ms) {
     if (rules.secondsPerRound > 0) left -= ms;
     if (state != Open) return;
     solving += ms;
+    unseen -= ms;
     idle += ms;
     if (rules.secondsPerQuestion > 0) left -= ms;
+}
+
+void Round::covered() {
+    constexpr int doubleTap = 250;  // that closes a hint: its second half answers nothing
+    unseen = std::min(unseen, doubleTap);
 }
 
 int Round::takeSeconds() {
@@ -203,12 +209,6 @@ int Round::secondsLeft() const { return isTimed() ? std::max(0, (left + 999) / 1
 float Round::partLeft() const {
     int all = std::max({1, rules.secondsPerQuestion, rules.secondsPerRound}) * 1000;
     return std::clamp(static_cast<float>(left) / static_cast<float>(all), 0.f, 1.f);
-}
-
-bool Round::isTooLate() const {
-    constexpr int aMoment = 500;
-    const bool isNew = choices ? why != Why::Retry : status == Answer::Skipped && why == Why::NewQuestion;
-    return isNew && solving < aMoment;
 }
 
 int Round::due() const {
@@ -234,6 +234,8 @@ void Round::lay(const Step& step) {
     }
     if (isNew || why == Why::NextBlank || why == Why::OtherBlank) tries = 0;
     if (why != Why::Retry) solving = 0;
+    const bool wasTimeUp = status == Answer::Skipped && why == Why::NewQuestion;
+    unseen = (choices && why != Why::Retry) || wasTimeUp ? 500 : 0;
     idle = 0;
     hinted = false;
     state = Open;

@@ -86,6 +86,7 @@ public:
     void hurry();                         // the child has seen enough: what is planned next comes now
     void typeOn(bool sameKey);            // a blank that can be seen already comes now, or the second try
     void pass(int ms);                    // playing time; not while another screen is on top
+    void covered();                       // it is: what is asked can be seen behind it
     void work(int ms) { solving += ms; }  // on a work-out board
     Do take();                            // what is due now, one thing at a time
     int due() const;                      // ms to the next thing; -1: only the child can bring one
@@ -102,7 +103,7 @@ public:
     int secondsLeft() const;  // of the countdown; -1: there is none
     float partLeft() const;   // of its time, 1 to 0
     bool isTimed() const { return rules.isTimed(); }
-    bool isTooLate() const;  // what is answered now was meant for what stood there before: to be in time, or to go on
+    bool isTooLate() const { return unseen > 0; }  // what is pressed now was meant for what stood there before
 
 private:
     struct Step {
@@ -123,6 +124,7 @@ private:
     std::vector<Step> steps;
     bool retriesOn = true, blankLost = false, hinted = false;
     int solving = 0, idle = 0, left = 0;  // ms
+    int unseen = 0;                       // for so long nothing is meant for this question, ms
     int untold = 0;                       // of answers that are recorded, ms
     int looked = 0;                       // at what was done last, ms
 };

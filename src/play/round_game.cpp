@@ -112,6 +112,7 @@ void RoundGame::look() {
     wasOnTop = isOnTop();
     if (!wasOnTop) {
         GameBar::stopPointing();
+        round.covered();
         return cancel(&RoundGame::look);
     }
     for (Do next; (next = round.take()) != Do::Nothing;) obey(next);

@@ -125,6 +125,11 @@ TEST(Round, WhoTapsToGoOnHasNotSeenTheNewChoices) {
         untilOpen(round);
         EXPECT_EQ(round.isTooLate(), each.bringsNewChoices);
     }
+    round.covered();  // by a hint, below which they stand
+    round.pass(200);
+    EXPECT_TRUE(round.isTooLate()) << "it was tapped away twice";
+    round.pass(100);
+    EXPECT_FALSE(round.isTooLate());
 }
 
 TEST(Round, WhoeverHasSeenEnoughGoesOnAtOnce) {
