@@ -164,6 +164,29 @@ TEST(Draw, AGrownPictureLooksTheSameInOneGoAndPixelByPixel) {
     }
 }
 
+TEST(Draw, WhatGrowsKeepsItsCorners) {
+    auto paint = [](Screen& screen, float scale) {
+        DrawItem card{.toPixels = at({40, 120}),
+                      .box = {{-30, -110}, {30, 110}},
+                      .colour = {0, 0, 0},
+                      .sprite = Sprite::named("panel")};
+        card.look.mode = SpriteLook::Sliced;
+        DrawItem title = card;
+        title.toPixels = at({150, 120}, 0, scale);
+        title.box = {{-70, -25}, {70, 25}};
+        screen.paint({.items = {title, card}});
+    };
+    Screen growing(side, side), rested(side, side);
+    for (float scale : {.83f, .91f, 1.04f}) paint(growing, scale);
+    EXPECT_TRUE(growing.wantsSharper());
+    paint(rested, 1.04f);
+    int others = 0;  // its edges may be a little blurred
+    for (int y = 0; y < side; ++y)
+        for (int x = 0; x < side; ++x)
+            others += std::abs(growing.picture().at(x, y).b - rested.picture().at(x, y).b) > 128;
+    EXPECT_LT(others, 40);
+}
+
 TEST(Draw, ShapesMayShrinkToNothing) {
     Shape shape = Shape().line({{-40, 0}, {40, 9}}, 5).ring({}, 20, 4).polygon({{0, 0}, {9, 0}, {9, 9}});
     for (float scale : {0.f, 1e-6f, .001f, .01f}) {

@@ -166,18 +166,18 @@ void Preparation::addSprite(const DrawItem& item, const DrawItem* before, const 
     if (item.look.mode == SpriteLook::Tiled) {
         picture = tiled(item.sprite, width, height, scale);
     } else if (item.look.mode == SpriteLook::Cover) {
-        picture = hasNewScale ? item.sprite.anyKnown() : nullptr;
+        picture = hasNewScale ? item.sprite.alike(width, height, scale, {}) : nullptr;
         if (picture) blurred.push_back(bounds);
         if (!picture) picture = item.sprite.covering(width, height);
     } else {
         Borders borders = item.look.mode == SpriteLook::Sliced ? item.sprite.borders() : Borders{};
         picture = item.sprite.known(width, height, scale, borders);
-        // While it grows, the nearest picture is good enough, and much quicker. What comes on top of all often will.
+        // While it grows, a picture of another scale is good enough, and much quicker. What comes on top often will.
         constexpr int large = 20'000;  // pixels
         const bool grows = hasNewScale || (before == &nothing && width * height > large);
-        if (!picture && grows && item.sprite.anyKnown()) {
-            picture = item.sprite.anyKnown();
-            blurred.push_back(bounds);
+        if (!picture && grows) {
+            picture = item.sprite.alike(width, height, scale, borders);
+            if (picture) blurred.push_back(bounds);
         }
         if (!picture) picture = item.sprite.stretched(width, height, scale, borders);
     }

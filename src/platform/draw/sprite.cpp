@@ -333,8 +333,15 @@ std::shared_ptr<const Picture> Sprite::known(int width, int height, float scale,
     });
 }
 
-std::shared_ptr<const Picture> Sprite::anyKnown() const {
-    return source->stretched.empty() ? nullptr : source->stretched.front().picture;
+std::shared_ptr<const Picture> Sprite::alike(int width, int height, float scale, const Borders& borders) const {
+    return source->known([&](const SpriteSource::Drawn& each) {
+        auto isAsLong = [&](int known, int wanted) {  // but for a pixel on each side
+            return std::abs(static_cast<float>(known) * scale - static_cast<float>(wanted) * each.scale) <=
+                   scale + each.scale;
+        };
+        return !borders.any() ||
+               (each.borders == borders && isAsLong(each.width, width) && isAsLong(each.height, height));
+    });
 }
 
 std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float scale, const Borders& borders) const {

@@ -39,7 +39,8 @@ public:
     std::shared_ptr<const Picture> known(int width, int height, float scale,
                                          const Borders& borders) const;    // from the cache, or none
     std::shared_ptr<const Picture> covering(int width, int height) const;  // a background: in its own shape, cut to fit
-    std::shared_ptr<const Picture> anyKnown() const;                       // the last one made, of whatever size
+    // One that was made for the same box at another scale, from the cache, or none. Without corners any will do.
+    std::shared_ptr<const Picture> alike(int width, int height, float scale, const Borders& borders) const;
 
 private:
     std::shared_ptr<SpriteSource> source;
