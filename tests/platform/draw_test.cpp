@@ -177,7 +177,7 @@ TEST(Draw, WhatGrowsKeepsItsCorners) {
         screen.paint({.items = {title, card}});
     };
     Screen growing(side, side), rested(side, side);
-    for (float scale : {.83f, .91f, 1.04f}) paint(growing, scale);
+    for (float scale : {.1f, .4f, .83f, .91f, 1.04f}) paint(growing, scale);
     EXPECT_TRUE(growing.wantsSharper());
     paint(rested, 1.04f);
     int others = 0;  // its edges may be a little blurred

@@ -339,8 +339,10 @@ std::shared_ptr<const Picture> Sprite::alike(int width, int height, float scale,
             return std::abs(static_cast<float>(known) * scale - static_cast<float>(wanted) * each.scale) <=
                    scale + each.scale;
         };
-        return !borders.any() ||
-               (each.borders == borders && isAsLong(each.width, width) && isAsLong(each.height, height));
+        const bool isSharp = 3 * each.width >= 2 * width && 3 * each.height >= 2 * height;  // enough, while it moves
+        const bool hasShape =
+            !borders.any() || (each.borders == borders && isAsLong(each.width, width) && isAsLong(each.height, height));
+        return isSharp && hasShape;
     });
 }
 

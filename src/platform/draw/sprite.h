@@ -39,7 +39,8 @@ public:
     std::shared_ptr<const Picture> known(int width, int height, float scale,
                                          const Borders& borders) const;    // from the cache, or none
     std::shared_ptr<const Picture> covering(int width, int height) const;  // a background: in its own shape, cut to fit
-    // One that was made for the same box at another scale, from the cache, or none. Without corners any will do.
+    // For what moves: one of the same box at another scale, from the cache, or none if it would be blurred. Without
+    // corners one of any box will do.
     std::shared_ptr<const Picture> alike(int width, int height, float scale, const Borders& borders) const;
 
 private:
