@@ -3,25 +3,26 @@
 #include "shell/screens.h"
 
 namespace {
-constexpr int darkness = 150;
-
-// Darkens what lies under a popup. Of several popups only the one on top does, or it would soon be night.
+// Darkens what lies under a popup, as slowly as the popup comes: at once it would blink. Of several popups only the one
+// on top does, or it would soon be night.
 class Backdrop : public Component {
 public:
-    void woken() override { Screens::onTopChange.subscribe(this, &Backdrop::follow); }
-    void shown() override {
-        auto below = Screens::topScreen();
-        auto root = below ? below->get<ScreenRoot>() : Ref<ScreenRoot>();
-        if (root && !root->isFullScreen()) return;
+    void woken() override {
+        Screens::onTopChange.subscribe(this, &Backdrop::follow);
         image()->setAlpha(0);
-        fadeTo(image(), darkness / 255.f, 0.35f);
+        darken(true, slowly);
     }
 
 private:
+    static constexpr float slowly = 0.35f;
+
     Ref<Image> image() const { return object->get<Image>(); }
+    void darken(bool on, float seconds) { fadeTo(image(), on ? 150 / 255.f : 0, seconds); }
     void follow(std::string) {
-        if (!isTweening(image())) image()->setAlpha(Screens::isOnTop(*this) ? darkness : 0);
+        const bool wasOnTop = std::exchange(isOnTop, Screens::isOnTop(*this));
+        if (isOnTop != wasOnTop) darken(isOnTop, isOnTop ? 0 : slowly);  // what lay above it is gone at once
     }
+    bool isOnTop = true;
 };
 Registered<Backdrop> registered;
 }  // namespace

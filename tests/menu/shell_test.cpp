@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <numeric>
 #include <set>
 
 #include "game_player.h"
@@ -246,6 +247,27 @@ TEST(Shell, AHandPointsWhereItShouldFromItsFirstPictureOn) {
     game.wait(1);
     const Vec later = game.find("TopicHelp/Hand")->worldPosition();
     EXPECT_LT((later - first).length(), 0.2f) << "it only swings a little";
+}
+
+TEST(Shell, NothingBlinksWhenAPopupComes) {
+    GamePlayer game("start language=EN size=320x568");
+    auto light = [&] {
+        const auto& pixels = game.stage().picture().pixels;
+        return std::accumulate(pixels.begin(), pixels.end(), 0.0, [](double sum, auto p) { return sum + (p & 255); }) /
+               static_cast<double>(pixels.size());
+    };
+    auto darkestAfter = [&](const std::string& tap) {
+        game.say(tap);
+        double least = 255;
+        for (int i = 0; i < 60; ++i) game.wait(Stage::frameLength), least = std::min(least, light());
+        return light() - least;
+    };
+    game.say("tap Settings");
+    game.wait(1);
+    EXPECT_LT(darkestAfter("tap ReportCard"), 40) << "over another popup";
+    game.say("open Addition/txt_3DigitAdd");
+    game.wait(2);
+    EXPECT_LT(darkestAfter("tap Tutorial"), 40) << "over a game";
 }
 
 TEST(Shell, TheWindowMayTurnBeforeTheFirstFrame) {
