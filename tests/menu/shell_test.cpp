@@ -270,6 +270,20 @@ TEST(Shell, NothingBlinksWhenAPopupComes) {
     EXPECT_LT(darkestAfter("tap Tutorial"), 40) << "over a game";
 }
 
+TEST(Shell, WhereOnePopupGivesWayToAnotherItStaysDark) {
+    for (const auto& [first, next] : {std::pair{"Settings", "ReportCard"}}) {
+        GamePlayer game("start language=EN size=320x568");
+        auto besideTheCard = [&] { return game.stage().picture().at(0, 284).g; };
+        for (const std::string name : {"GradeTab", first}) game.say("tap " + name), game.wait(1);
+        const int dark = besideTheCard();
+        game.say(std::string("tap ") + next);
+        for (int i = 0; i < 60; ++i) {
+            game.wait(Stage::frameLength);
+            ASSERT_LT(besideTheCard(), dark + 40) << next;
+        }
+    }
+}
+
 TEST(Shell, TheWindowMayTurnBeforeTheFirstFrame) {
     Tour game("start language=EN size=1136x640");
     for (const std::string& place : places()) {

@@ -115,4 +115,7 @@ void SettingScreen::openStorePage() {
 }
 
 // What it opens has the screen for itself.
-void SettingScreen::topChanged(std::string top) { object->get<Fade>()->setAlpha(top == object->name ? 1.f : 0.f); }
+void SettingScreen::topChanged(std::string top) {
+    const bool isTop = top == object->name;
+    fadeTo(object->findDeep("Frame")->get<Fade>(), isTop, isTop ? 0 : 0.35f);
+}

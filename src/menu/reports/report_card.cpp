@@ -95,7 +95,7 @@ void ReportCardScreen::showMostPlayed() {
 // What it opens has the screen for itself, and may have changed the report.
 void ReportCardScreen::topChanged(std::string top) {
     bool isTop = top == object->name;
-    object->get<Fade>()->setAlpha(isTop ? 1.f : 0.f);
+    fadeTo(object->findDeep("Frame")->get<Fade>(), isTop, isTop ? 0 : 0.35f);
     if (isTop) fill();
 }
 
