@@ -271,7 +271,7 @@ TEST(Shell, NothingBlinksWhenAPopupComes) {
 }
 
 TEST(Shell, WhereOnePopupGivesWayToAnotherItStaysDark) {
-    for (const auto& [first, next] : {std::pair{"Settings", "ReportCard"}}) {
+    for (const auto& [first, next] : {std::pair{"Settings", "ReportCard"}, {"Chooser", "Exam"}}) {
         GamePlayer game("start language=EN size=320x568");
         auto besideTheCard = [&] { return game.stage().picture().at(0, 284).g; };
         for (const std::string name : {"GradeTab", first}) game.say("tap " + name), game.wait(1);
