@@ -132,6 +132,13 @@ TEST(Steps, ANumberMayBeginLikeAnother) {
     EXPECT_EQ(type(typed, {"1", "×", "2"}), Verdict::Right);
 }
 
+TEST(Steps, KeysKeepTheirPlacesInRowsWithoutSigns) {
+    StepEntry entry({{{{"3"}, {"+", Box::Sign}, {"1"}}}, {{{"4"}}}});
+    const size_t places = entry.keys({"1"}, {"+"}).size();
+    type(entry, {"3", "+", "1"});
+    EXPECT_EQ(entry.keys({"1"}, {"+"}).size(), places);
+}
+
 TEST(Steps, WhoWidensAFractionDoesNotReduceIt) {
     auto part = [](Box::Place place) {
         return std::vector<Box>{{"6", Box::Given, place}, {"×", Box::Sign, place}, {"2", Box::Typed, place}};

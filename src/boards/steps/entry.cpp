@@ -115,14 +115,15 @@ std::set<std::string> StepEntry::ways() const {
 
 std::vector<std::string> StepEntry::keys(std::vector<std::string> digits, std::vector<std::string> signs) const {
     auto isTyped = [this](const StepBox& box) { return box.kind == StepBox::Sign && !fillsItself(box); };
-    if (std::ranges::none_of(all[row()].boxes, isTyped)) return now().isNumber() ? digits : signs;
-    auto isPossible = [found = ways()](const std::string& key) {
+    auto hasTyped = [&](const StepRow& row) { return std::ranges::any_of(row.boxes, isTyped); };
+    if (std::ranges::none_of(all, hasTyped)) return now().isNumber() ? digits : signs;
+    auto isPossible = [found = hasTyped(all[row()]) ? ways() : std::set<std::string>()](const std::string& key) {
         return std::ranges::any_of(found, [&](const std::string& way) { return way.starts_with(key); });
     };
     const bool isNumber = now().isNumber() || std::ranges::any_of(digits, isPossible);
     if (isNumber) std::ranges::copy_if(signs, std::back_inserter(digits), isPossible);
     std::vector<std::string>& keys = isNumber ? digits : signs;
-    keys.resize(std::max<size_t>(keys.size(), 11));  // none moves when others join them
+    keys.resize(std::max<size_t>(keys.size(), 11));  // none moves when others join them, in this row or the next
     return keys;
 }
 
