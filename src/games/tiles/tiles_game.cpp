@@ -141,19 +141,21 @@ void TilesGame::onUndo() {
     int back = table.putBack();
     if (back < 0) return;
     Audio::press();
-    TileRef tile = tiles[back];
-    tile->flyTo(board, placeOf(back), 1, flight);
-    int before = 0;  // it lies among the others as it did
-    for (Object* other : board->children()) {
-        auto lying = other->get<NumberTile>();
-        before += lying && lying->number < back;
-    }
-    tile->object->setIndex(before);
+    tiles[back]->flyTo(board, placeOf(back), 1, flight);  // above all others
+    cancel(&TilesGame::layInOrder);
+    after(flight, &TilesGame::layInOrder);
     fillTray();
     showFree();
     undo->get<Button>()->setUsable(table.canPutBack());
     if (!table.canPutBack()) moveFocus(*undo);
     waitForChild();
+}
+
+// A tile that came back lies among the others as it did.
+void TilesGame::layInOrder() {
+    int index = 0;
+    for (const TileRef& tile : tiles)
+        if (tile && tile->object->parent() == board) tile->object->setIndex(index++);
 }
 
 Ref<Object> TilesGame::nextMove() {

@@ -27,6 +27,7 @@ private:
     void fillTray();
     void showFree();
     void pop();
+    void layInOrder();
     void waitForChild();
 
     TileTable table;
