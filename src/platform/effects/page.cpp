@@ -1,6 +1,7 @@
 #include "platform/effects/page.h"
 
 #include "platform/world/object.h"
+#include "platform/world/world.h"
 
 namespace {
 Registered<TurningPage> registered;
@@ -42,6 +43,10 @@ void TurningPage::addTo(View& below) {
     Vec out = Vec{1, -.45f + .3f * turned};
     out = out / out.length();
     Vec start{box.max.x, box.min.y}, end{box.min.x - box.width() * .1f, box.max.y};
+    if (world().isMirrored()) {  // books that are read from the right turn their pages the other way
+        out.x = -out.x;
+        for (Vec* p : {&start, &end}) p->x = box.min.x + box.max.x - p->x;
+    }
     Vec fold = start + (end - start) * turned;
 
     // What still lies flat: everything on the near side of the fold, through a window turned along it.

@@ -1,5 +1,5 @@
 // A page that turns away: it lies over its rectangle, shows a snapshot, and curls up from its lower right corner until
-// what is below can be seen.
+// what is below can be seen; in a language that reads from the right, from the left one.
 #pragma once
 #include "platform/show/graphic.h"
 
