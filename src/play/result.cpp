@@ -10,6 +10,7 @@
 #include "play/game_bar.h"
 #include "play/game_header.h"
 #include "shell/audio.h"
+#include "shell/book.h"
 #include "shell/gate.h"
 
 namespace {
@@ -133,8 +134,10 @@ Sequence ResultScreen::onAgain(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     auto game = Game::live();
+    Sprite result = wholeScreen();
     Screens::close(object);
     game->newRound(true);
+    turnPageFrom(result);
 }
 
 Sequence RoundResultScreen::onRow(Object* button, std::string which) {
