@@ -66,6 +66,8 @@ protected:
         const std::vector<Way> ways = waysTo(step.row);
         if (ways.empty()) return SolutionTutorial::explain(step);
         TutorialStep told(step.caption);
+        const auto begin = [this, row = step.row](TutorialMarks&) { board->writeUpTo(row, 0); };
+        told.beats.push_back({0, begin});  // its places are known from then on
         std::vector<std::pair<Spot, Spot>> staying;
         for (const Way& way : ways) {
             const bool isLast = &way == &ways.back();
