@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "platform/data/characters.h"
 #include "platform/world/object.h"
 #include "shell/colours.h"
 
@@ -91,11 +92,19 @@ Place GeometryPicture::placeOf(const Part& part) const {
     return {toWorld.boundsOf(framed), part.size * object->toWorld().d};
 }
 
-Spot GeometryPicture::spot(const std::string& place) const {
-    return [this, place]() -> Place {
+Spot GeometryPicture::spot(const std::string& place, const std::string& written) const {
+    return [this, place, written]() -> Place {
         fill(object->size());
-        auto part = std::ranges::find(parts, place, &Part::place);
-        return part == parts.end() ? Place{} : placeOf(*part);
+        auto found = std::ranges::find(parts, place, &Part::place);
+        if (found == parts.end()) return {};
+        Part part = *found;
+        const size_t at = isDigit(written[0]) ? part.words.rfind(written) : part.words.find(written);  // 8 - 3 = 5 cm
+        if (!written.empty() && part.text && at != part.words.npos) {
+            const int first = letterCount(part.words.substr(0, at)), last = first + letterCount(written) - 1;
+            const Rect letters = united(part.text->letter(first), part.text->letter(last));
+            part.box = {part.box.min + letters.min, part.box.min + letters.max};
+        }
+        return placeOf(part);
     };
 }
 

@@ -31,7 +31,8 @@ public:
     void setProtractor(std::optional<float> turn);   // under an angle; none: without one
     void light(const std::vector<Vec>& part);        // a side or an outline of the figure, in blocks; none: nothing
     void nameShapes(std::vector<NamedShape> names);  // in the shape, or joined to it by a line
-    Spot spot(const std::string& place) const;       // of a value, "3" or "D1", a name, "A1", or its area, "A1="
+    // Of a value, "3" or "D1", a name, "A1", or its area, "A1="; or of what is `written` there, the h of "h = 4 m".
+    Spot spot(const std::string& place, const std::string& written = "") const;
     std::string valueAt(const std::string& place) const;  // "12"; empty: it isn't shown
     std::optional<float> protractor() const { return turn; }
     bool leavesFree(const Rect& place) const;  // in the world: it draws nothing there

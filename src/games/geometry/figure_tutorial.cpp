@@ -29,11 +29,13 @@ public:
 protected:
     std::vector<StepRow> solution() override { return game().solution(); }
     Spot sourceOf(int row, int box) override {
-        const int side = rows[row].boxes[box].side;
-        if (side > 0) return figure->spot(std::to_string(side));
-        if (const int pi = piOf(row); pi >= 0 && isOfPi(row, box)) return board->spot(row - 1, pi);
-        auto place = places.find({row, box});
-        return place == places.end() ? Spot{} : figure->spot(place->second);
+        if (const std::string place = inFigure(row, box); !place.empty()) return figure->spot(place);
+        const int pi = piOf(row);
+        return pi >= 0 && isOfPi(row, box) ? board->spot(row - 1, pi) : Spot{};
+    }
+    Spot startOf(int row, int box) override {
+        const std::string place = inFigure(row, box), text = rows[row].boxes[box].text;
+        return place.empty() ? sourceOf(row, box) : figure->spot(place, text.substr(0, text.find("²")));
     }
     void lookAt(int row, int box) override {
         const StepRow& now = rows[row];
@@ -73,6 +75,11 @@ protected:
     }
 
 private:
+    std::string inFigure(int row, int box) const {  // where its value stands there; empty: nowhere
+        if (const int side = rows[row].boxes[box].side; side > 0) return std::to_string(side);
+        const auto place = places.find({row, box});
+        return place == places.end() ? "" : place->second;
+    }
     int rowCount() const { return static_cast<int>(rows.size()); }
     bool hasTwoAreas() const { return asked().shapeCount() == 2 && !asked().isPerimeter; }
     // Why it is 4a, and 2(l + w): so often come all sides of the formula.

@@ -45,7 +45,7 @@ TutorialStep SolutionTutorial::explain(const SolutionStep& step) {
     for (size_t i = 0; i < brought.size(); ++i) {
         const auto& [box, source] = brought[i];
         const int upTo = i + 1 < brought.size() ? start + brought[i + 1].first : end;  // A = 7 would be wrong: it is 7²
-        told.look(source).bring(row.boxes[box].text, source, board->spot(step.row, box), upTo);
+        told.look(source).bring(row.boxes[box].text, startOf(step.row, box), board->spot(step.row, box), upTo);
     }
     if (brought.empty() && step.from.empty()) {
         told.write(end);
