@@ -58,6 +58,11 @@ protected:
         if (!hasTwoAreas() || part < 1 || row != lastRowOf(part, rows)) return;
         const std::string& result = rows[row].boxes[2].text;
         told.bring(result, board->spot(row, 2), figure->spot("A" + std::to_string(part) + "="));
+        told.beats.back().goesOn = true;  // from then on the figure says it
+        told.beats.push_back({0, [=, this](TutorialMarks& marks) {
+                                  marks.settle();
+                                  figure->nameShapes(shapeNames(asked(), rows, row + 1));
+                              }});
     }
     std::vector<TutorialStep> build() override {
         shape = game().asked();
