@@ -16,6 +16,7 @@ constexpr float digitFoot = 0.44f;                  // below the middle of its l
 constexpr float tileRoom = 0.4f, tileHalf = 0.55f;  // around what stands on it, in letters
 constexpr float frameRoom = 2, signPart = 0.56f, leastSign = 24, largestSign = 40;
 constexpr float popping = 0.25f, gliding = 0.45f, lifting = 0.35f, flying = 0.8f, fading = 0.25f;
+constexpr float lifted = 1.12f;  // so large it becomes
 
 void pop(Object* mark, float from = 1.25f) {
     mark->setScale(from);
@@ -258,6 +259,9 @@ void TutorialMarks::fly(const std::string& text, const Spot& from, const Spot& t
     const float wide = sizeOfText(text, {.bold = true, .size = letters}).x;
     const float size = letters * std::min(1.f, shape.x * 0.86f / wide);
     mark->setSizeDelta({std::min(shape.x, std::max(wide * 1.3f, shape.y * 0.7f)), shape.y});
+    const float half = mark->sizeDelta().x / 2 * lifted;
+    const Rect stage = object->rect();
+    mark->setAnchoredPosition({std::clamp(begin.centre().x, stage.min.x + half, stage.max.x - half), begin.centre().y});
     resizeTo(mark, shape, flying).delay(lifting);
     addText(mark, text, size, helper);
     if (!becomes.empty()) {
@@ -267,7 +271,7 @@ void TutorialMarks::fly(const std::string& text, const Spot& from, const Spot& t
         other->setAlpha(0);
         fadeTo(other, 1, 0.1f).delay(lifting + flying * 0.55f);
     }
-    scaleTo(mark, 1.12f, lifting).ease(Ease::OutBack);
+    scaleTo(mark, lifted, lifting).ease(Ease::OutBack);
     Vec way = target.centre() - begin.centre(), aside = Vec{-way.y, way.x} * (way.x > 0 ? 0.12f : -0.12f);
     moveAlong(mark, {begin.centre() + way / 2 + aside, target.centre()}, flying).ease(Ease::InOutSine).delay(lifting);
     scaleTo(mark, 1 / larger, flying).delay(lifting);
