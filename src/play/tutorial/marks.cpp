@@ -255,8 +255,9 @@ void TutorialMarks::fly(const std::string& text, const Spot& from, const Spot& t
     marks.back().place = end;
     mark->setSizeDelta(target.size() * larger);
     addTile(mark);
-    const Vec shape = mark->sizeDelta();
-    const float wide = sizeOfText(text, {.bold = true, .size = letters}).x;
+    auto widthOf = [&](const std::string& each) { return sizeOfText(each, {.bold = true, .size = letters}).x; };
+    const Vec shape{std::max(mark->sizeDelta().x, widthOf(becomes) * 1.2f), mark->sizeDelta().y};  // "r 10"
+    const float wide = widthOf(text);
     const float size = letters * std::min(1.f, shape.x * 0.86f / wide);
     mark->setSizeDelta({std::min(shape.x, std::max(wide * 1.3f, shape.y * 0.7f)), shape.y});
     const float half = mark->sizeDelta().x / 2 * lifted;
