@@ -154,6 +154,31 @@ struct Films : testing::TestWithParam<Film> {
         game.wait(0.1);
     }
 
+    std::vector<const Text*> written() {
+        const Object* marks = &*game.find("Marks");
+        std::vector<const Text*> texts;
+        for (const Object* board : marks->parent()->children())
+            for (const Text* text : board->allBelow<Text>())
+                if (board != marks && board->isActive() && !text->text().empty()) texts.push_back(text);
+        return texts;
+    }
+
+    // What stays as it is glides to where it stands in the next row.
+    void lookAtCopies() {
+        std::vector<Rect> places, now;
+        do {
+            places = std::exchange(now, {});
+            for (const Object* mark : game.find("Marks")->children())
+                if (mark->name == "Same") now.push_back(mark->worldRect());
+            if (!now.empty()) game.wait(0.02);
+        } while (!now.empty());
+        const auto texts = written();
+        for (const Rect& place : places)
+            EXPECT_TRUE(std::any_of(texts.begin(), texts.end(), [&](const Text* text) {
+                return place.contains(text->object->worldRect().centre());
+            })) << "something glides to where nothing stands";
+    }
+
     // A frame that lies still is on the stage, around something, and a sign between two frames is that of the caption.
     void lookAtMarks() {
         const Object* row = Screens::topScreen()->findDeep("Page_" + std::to_string(tutorial()->currentStep()));
@@ -162,10 +187,7 @@ struct Films : testing::TestWithParam<Film> {
         Object* marks = &*game.find("Marks");
         const Rect stage = marks->worldRect().grownBy(0.14f);
         const Ref<Object> figure = game.find("Figure");  // its values are drawn
-        std::vector<const Text*> texts;
-        for (const Object* board : marks->parent()->children())
-            for (const Text* text : board->allBelow<Text>())
-                if (board != marks && board->isActive() && !text->text().empty()) texts.push_back(text);
+        const std::vector<const Text*> texts = written();
         for (const Object* mark : marks->children()) {
             const Rect place = mark->worldRect();
             const bool isFrame = mark->get<Image>() && mark->get<Image>()->colour() == sun;
@@ -229,6 +251,7 @@ TEST_P(Films, TellTheTruthToTheEnd) {
             last = tutorial()->currentStep();
             read(*film, written);
             lookAtMarks();
+            lookAtCopies();
             game.wait(0.3);
         }
         EXPECT_GE(last, steps);
