@@ -42,6 +42,10 @@ TextField* editedField() {
     return field && field->isEditing() ? field : nullptr;
 }
 
+void play() {
+    for (const PixelRect& area : theStage->frame(std::exchange(waited, 0))) show(area);
+}
+
 // The page has a field of its own at the same place: there it calls for the keyboard.
 void followField() {
     static Rect known;
@@ -61,7 +65,10 @@ void followField() {
 }  // namespace
 
 extern "C" {
-EMSCRIPTEN_KEEPALIVE void onSize(float wide, float high) { theStage->resize({wide, high}); }
+EMSCRIPTEN_KEEPALIVE void onSize(float wide, float high) {
+    theStage->resize({wide, high});
+    waited = std::max(waited, Stage::frameLength);  // the canvas is empty and black: the next frame has to paint
+}
 EMSCRIPTEN_KEEPALIVE void onPress(int finger, float x, float y) { input().press(finger, {x, y}); }
 EMSCRIPTEN_KEEPALIVE void onMove(int finger, float x, float y) { input().move(finger, {x, y}); }
 EMSCRIPTEN_KEEPALIVE void onRelease(int finger, float x, float y) { input().release(finger, {x, y}); }
@@ -89,12 +96,14 @@ EMSCRIPTEN_KEEPALIVE const char* onWritten(const char* all) {
 // Returns how long the page may sleep.
 EMSCRIPTEN_KEEPALIVE double onFrame(double seconds) {
     waited += seconds;
-    if (input().isWaiting() || theStage->nextDue() <= waited + early)
-        for (const PixelRect& area : theStage->frame(std::exchange(waited, 0))) show(area);
+    if (input().isWaiting() || theStage->nextDue() <= waited + early) play();
     followField();
     if (static int known = -1; std::exchange(known, Wording::version) != Wording::version)
         EM_ASM({Module.speak(UTF8ToString($0))}, Wording::now().language.c_str());
-    if (Device::isTurned() != isTurned) EM_ASM({Module.turn($0)}, isTurned = Device::isTurned());
+    if (Device::isTurned() != isTurned) {
+        EM_ASM({Module.turn($0)}, isTurned = Device::isTurned());
+        play();  // what it looks like now is seen at once
+    }
     if (Device::wantsToQuit()) EM_ASM({Module.leave()});
     return theStage->nextDue() - waited;
 }
