@@ -1,6 +1,7 @@
 #include "shell/book.h"
 
 #include "platform/effects/page.h"
+#include "platform/layout/wide.h"
 #include "platform/motion/tween.h"
 #include "platform/show/snapshot.h"
 #include "platform/world/world.h"
@@ -12,14 +13,19 @@ constexpr float turning = 0.6f;
 class Leaf : public Component {
 public:
     void fields(Fields&) override {}
+    void woken() override { world().onResize.subscribe(this, &Leaf::resized); }
     void started() override { start(turn()); }
 
 private:
+    void resized(Vec) {
+        if (Wide::isNow() != isWide) destroy(object);  // it would lie across the next page
+    }
     Sequence turn() {
         Audio::play("page");
         co_await finished(turnPage(&*object->get<TurningPage>(), turning));
         destroy(object);
     }
+    const bool isWide = Wide::isNow();
 };
 Registered<Leaf> registered;
 }  // namespace

@@ -395,6 +395,9 @@ TEST(Shell, APageThatTurnsLiesOverTheFrameOfTheNextOne) {
     const auto page = game.stage().picture().pixels;
     world().focus.choose(framed);
     EXPECT_EQ(game.stage().picture().pixels, page);
+    EXPECT_TRUE(game.find("Leaf"));
+    game.say("resize 640 1136");
+    EXPECT_FALSE(game.find("Leaf"));  // it would lie across the turned screen
 }
 
 TEST(Shell, TabGoesRoundAsOneReads) {
