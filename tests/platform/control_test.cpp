@@ -273,6 +273,25 @@ TEST_F(ControlTest, AFingerStopsAListThatRunsAndPressesNothing) {
     EXPECT_EQ(page->position().y, 1);
 }
 
+TEST_F(ControlTest, LongFramesThrowNoList) {
+    auto page = showLongPage();
+    const Vec middle = pixelOf("Window");
+    auto flick = [&](float way, int slower) {
+        page->setPosition({0, 0});
+        game.input.press(0, middle);
+        for (int i = 1; i <= 12; ++i) {
+            game.input.move(0, middle + Vec{0, way / 12 * static_cast<float>(i)});
+            if (i % slower == 0) game.step(slower / 60.0);
+        }
+        game.input.release(0, middle + Vec{0, way});
+        for (int i = 0; i < 120; ++i) game.step(slower / 60.0);
+        return page->position().y;
+    };
+    const float far = flick(-120, 1);
+    EXPECT_NEAR(flick(-120, 4), far, far / 4);
+    EXPECT_EQ(flick(200, 6), 0);  // beyond its end, and back
+}
+
 TEST_F(ControlTest, AListThatSlowsDownFollowsTheNextFinger) {
     auto page = showLongPage();
     const Vec middle = pixelOf("Window");

@@ -177,7 +177,7 @@ bool ScrollView::wantsDrag(const Touch&, Vec way) {
     return std::abs(way.x) > std::abs(way.y) ? r.x > 0 : r.y > 0;
 }
 
-void ScrollView::dragBegan(const Touch&) { movedAt = world().time(); }
+void ScrollView::dragBegan(const Touch&) { movedAt = world().time() - world().frameSeconds(); }
 
 void ScrollView::dragged(const Touch& touch) {
     runs = false;  // a finger on a part of it has taken it while it ran out
@@ -205,8 +205,9 @@ void ScrollView::frame() {
     Vec r = room(), at = offset();
     Vec over{beyond(at.x, r.x), wholeRows ? at.y - restsAt : beyond(at.y, r.y)};
     speed = speed * std::pow(slowing, passed);
-    if (over.x != 0) speed.x = -over.x * 12;
-    if (over.y != 0) speed.y = -over.y * 12;
+    const float pull = std::min(12.f, 0.4f / passed);  // after a long frame it would shoot past its place
+    if (over.x != 0) speed.x = -over.x * pull;
+    if (over.y != 0) speed.y = -over.y * pull;
     bool rests = speed.length() < 12 && over.length() < 1;
     const Vec to = rests ? at - over : at + speed * passed;
     if (to != at) setOffset(to), keepPlace();
