@@ -190,7 +190,8 @@ private:
 
         TutorialStep& next = step("10 + " + textOf(old) + " = " + cell(end).text);
         Spot lender = board.spot(cell(at).from.back());
-        for (int place = at + 1; place < end; ++place) next.look(board.spot(cell(place).from.back())).refuse();
+        for (int zero = end - 1; zero > at; --zero)  // the neighbour is asked first
+            next.look(board.spot(cell(zero).from.back())).refuse();
         next.look(lender).strike(lender).write(at + 1, spot(at));
         for (++at; at < end; ++at) {  // a 0 gets its ten, and lends of it
             next.bring("10", lender, spot(at)).write(at + 1, spot(at));
