@@ -107,7 +107,8 @@ std::vector<TutorialStep> NumberLineTutorial::build() {
 
 void NumberLineTutorial::writeUpTo(int count) {
     const bool hasAnswer = count > numbered + static_cast<int>(hops.size());
-    sum->show(task + (hasAnswer ? answer : answer.size() > 1 ? "□□" : "□"));
+    sum->show(task + (answer.size() > 1 ? "□□" : "□"));
+    if (hasAnswer) sum->boxes()[0]->getBelow<Text>()->set(answer);
     draw(*line, count);
 }
 
