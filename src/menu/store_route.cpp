@@ -38,7 +38,6 @@ private:
         std::string event = StoreLink::pending();
         if (event.empty() || !isShown() || Preferences::get(launches) < 2) return;
         if (!Gate::isOpen()) return after(0.1f, &StoreEventRoute::openLinked);  // a press does its work first
-        StoreLink::forget();
         auto hub = object->get<MainScreen>();
         const Way* game = nullptr;
         for (const Way& way : allWays())
@@ -49,9 +48,10 @@ private:
         auto topic = std::find_if(std::begin(newTopics), std::end(newTopics),
                                   [&](const NewTopic& each) { return each.event == event; });
         bool isTopic = topic != std::end(newTopics);
-        if (!game && !isTopic) return;
+        if (!game && !isTopic) return StoreLink::forget();
         constexpr int mostOver = 20;
         for (int i = 0; i < mostOver && !Screens::isOnTop(*hub); ++i) Screens::back();
+        StoreLink::forget();  // not before, or a hint would come in between and be closed, too
         if (game) return hub->showGame(*game);
         makeNew(*topic->name ? topicNamed(topic->name).badges[0].key : testsSeen.key, '1');
         if (*topic->name) hub->showTopics();

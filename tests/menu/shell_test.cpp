@@ -271,15 +271,21 @@ TEST(Shell, NothingBlinksWhenAPopupComes) {
 }
 
 TEST(Shell, WhereOnePopupGivesWayToAnotherItStaysDark) {
-    for (const auto& [first, next] : {std::pair{"Settings", "ReportCard"}, {"Chooser", "Exam"}}) {
-        GamePlayer game("start language=EN size=320x568");
+    using Lines = std::vector<std::string>;
+    for (const auto& [start, before, press] :
+         {std::tuple{"language=EN", Lines{"tap GradeTab", "tap Settings"}, "tap ReportCard"},
+          {"language=EN", Lines{"tap GradeTab", "tap Chooser"}, "tap Exam"},
+          {"device=phone", Lines{"tap Next"}, "tap Close"},
+          {"device=chromebook", Lines{}, "key Space"}}) {
+        GamePlayer game(std::string("start size=320x568 ") + start);
         auto besideTheCard = [&] { return game.stage().picture().at(0, 284).g; };
-        for (const std::string name : {"GradeTab", first}) game.say("tap " + name), game.wait(1);
+        game.wait(1.5);
+        for (const std::string& line : before) game.say(line), game.wait(1);
         const int dark = besideTheCard();
-        game.say(std::string("tap ") + next);
+        game.say(press);
         for (int i = 0; i < 60; ++i) {
             game.wait(Stage::frameLength);
-            ASSERT_LT(besideTheCard(), dark + 40) << next;
+            ASSERT_LT(besideTheCard(), dark + 40) << press;
         }
     }
 }

@@ -50,10 +50,15 @@ public:
 private:
     void showKeys() {
         if (Gate::hasPress()) return after(0.1f, &FirstRun::showKeys);
-        if (Screens::topName() == "MainScreen") Screens::open("KeysHelp");
+        if (Screens::topName() != "MainScreen") return;
+        Screens::open("KeysHelp");
+        leads = true;
     }
+    // After a popup of its own the next one comes in the same picture, or the bright hub would flash up between them.
     void topChanged(std::string top) {
-        if (top == "MainScreen" && !isPending(&FirstRun::goOn)) after(0, &FirstRun::goOn);
+        if (top != "MainScreen" || isPending(&FirstRun::goOn)) return;
+        if (std::exchange(leads, false)) return goOn();
+        after(0, &FirstRun::goOn);
     }
     void goOn() {
         if (Screens::topName() != "MainScreen") return;
@@ -64,6 +69,7 @@ private:
         for (const Step& step : steps) {
             if (Preferences::get(step.shown)) continue;
             opened = &step;
+            leads = true;
             if (auto chooser = Screens::open(step.screen)->get<ChooserPopup>()) chooser->isFirst = true;
             return;
         }
@@ -92,6 +98,7 @@ private:
     static bool isHubFree() { return Screens::topName() == "MainScreen" && !Gate::hasPress(); }
     int launch = 0;
     const Step* opened = nullptr;
+    bool leads = false;  // a popup that it has opened is there
 };
 
 // Nib says hello, and on a second page how things go here.
