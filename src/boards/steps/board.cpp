@@ -28,7 +28,11 @@ void LinesBoard::show(const StepEntry& entry) {
     if (rows.empty() || open != all) build(entry.rows(), longest);
     open = all;
     plan = entry.rows();  // other numbers may be as long
+    auto scroll = object->get<ScrollView>();
+    const Vec before = scroll->offset();
+    const int last = std::exchange(currentRow, entry.row());
     fill(entry);
+    if (currentRow >= last) scroll->glideFrom(before);  // else it is another question
 }
 
 void LinesBoard::fill(const StepEntry& entry) {
@@ -79,11 +83,19 @@ void LinesBoard::correct(const StepEntry& before, const StepEntry& now) {
         }
     for (Object* box : changed) markBox(*box, true, box == changed.back());
     if (before.row() == last || fits()) return;
-    object->get<ScrollView>()->show(*rows[before.row()].line->object);  // first the slip, then the answer
+    auto scroll = object->get<ScrollView>();
+    const Vec seen = scroll->offset();
+    scroll->show(*rows[before.row()].line->object);  // first the slip, then the answer
+    scroll->glideFrom(seen);
     after(1.5f, &LinesBoard::showEnd);
 }
 
-void LinesBoard::showEnd() { object->get<ScrollView>()->setPosition({0, 1}); }
+void LinesBoard::showEnd() {
+    auto scroll = object->get<ScrollView>();
+    const Vec before = scroll->offset();
+    scroll->setPosition({0, 1});
+    scroll->glideFrom(before);
+}
 
 void LinesSolution::show(const std::vector<StepRow>& solution) {
     const int last = static_cast<int>(solution.size()) - 1;

@@ -17,7 +17,8 @@ protected:
 private:
     void showEnd();
     std::vector<std::string> open;  // the rows with nothing in their boxes
-    int current = 0;                // the box to fill in
+    int currentRow = 0;
+    int current = 0;  // the box to fill in
 };
 
 // All of a solution, as if a child had just written it.

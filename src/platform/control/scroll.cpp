@@ -147,9 +147,16 @@ Vec ScrollView::restFrom(Vec offset) const {
     return Rect{{}, room()}.nearest(offset);
 }
 
+void ScrollView::glideFrom(Vec offset) {
+    restsAt = this->offset().y;
+    setOffset(offset);
+    runs = glides = true;
+}
+
 void ScrollView::stop() {
+    if (runs && glides) setOffset({offset().x, restsAt});
     speed = {};
-    runs = false;
+    runs = glides = false;
 }
 
 void ScrollView::resized(Vec) {
@@ -169,7 +176,7 @@ void ScrollView::comeBack() {
 
 bool ScrollView::isRunning() const {
     constexpr float seen = 100;
-    return runs && speed.length() > seen;
+    return runs && !glides && speed.length() > seen;
 }
 
 bool ScrollView::wantsDrag(const Touch&, Vec way) {
@@ -180,7 +187,7 @@ bool ScrollView::wantsDrag(const Touch&, Vec way) {
 void ScrollView::dragBegan(const Touch&) { movedAt = world().time() - world().frameSeconds(); }
 
 void ScrollView::dragged(const Touch& touch) {
-    runs = false;  // a finger on a part of it has taken it while it ran out
+    runs = glides = false;  // a finger on a part of it has taken it while it ran out
     Affine here = object->toWorld().inverse();
     Vec way = here(touch.at) - here(touch.at - touch.moved);
     Vec r = room(), at = offset(), to{at.x - way.x, at.y + way.y};
@@ -203,14 +210,15 @@ void ScrollView::dragEnded(const Touch&) {
 void ScrollView::frame() {
     auto passed = static_cast<float>(world().frameSeconds());
     Vec r = room(), at = offset();
-    Vec over{beyond(at.x, r.x), wholeRows ? at.y - restsAt : beyond(at.y, r.y)};
+    Vec over{beyond(at.x, r.x), wholeRows || glides ? at.y - restsAt : beyond(at.y, r.y)};
     speed = speed * std::pow(slowing, passed);
     const float pull = std::min(12.f, 0.4f / passed);  // after a long frame it would shoot past its place
     if (over.x != 0) speed.x = -over.x * pull;
     if (over.y != 0) speed.y = -over.y * pull;
     bool rests = speed.length() < 12 && over.length() < 1;
     const Vec to = rests ? at - over : at + speed * passed;
-    if (to != at) setOffset(to), keepPlace();
+    if (to != at) setOffset(to);
+    if (to != at && !glides) keepPlace();
     runs = !rests;
 }
 

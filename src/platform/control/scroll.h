@@ -23,6 +23,8 @@ public:
     Vec position() const;  // 0, 0 is the start: left and top; 1, 1 the end
     void setPosition(Vec position);
     void show(const Object& part);  // scrolls just as far as needed
+    Vec offset() const;             // how far it has gone
+    void glideFrom(Vec offset);     // to where it was just brought: a row that comes into view would jump
     float partSeen() const;         // of its height: 1 shows all
     bool wholeRows = false;         // rests where one of the content's children begins, so that none is cut at the top
     Handler moved;                  // after every change of the position
@@ -31,7 +33,6 @@ public:
 private:
     std::vector<float> rowOffsets() const;  // that bring a child of the content to the top
     Vec room() const;                       // how far the content can go
-    Vec offset() const;                     // how far it has gone
     Vec offsetFor(const Object& part) const;
     Vec restFrom(Vec offset) const;  // the nearest within its ends, and not within a row
     void setOffset(Vec offset);
@@ -43,8 +44,9 @@ private:
     Ref<Object> content;
     Ref<const Object> keptPart;  // what is to be seen there
     bool across = false, down = true;
-    bool runs = false;  // by itself, after it was let go
-    Vec speed;          // in units a second
-    float restsAt = 0;  // with whole rows
+    bool runs = false;    // by itself, after it was let go
+    bool glides = false;  // to where it rests
+    Vec speed;            // in units a second
+    float restsAt = 0;    // with whole rows, or as it glides
     double movedAt = 0;
 };

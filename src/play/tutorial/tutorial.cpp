@@ -194,10 +194,12 @@ void TutorialPopup::showStep() {
         if (i == step || !isHeading) rows[i]->get<Image>()->setColour(i == step ? now : other);
     }
     if (auto list = row->parent()->getAbove<ScrollView>()) {
+        const Vec before = list->offset();
         const size_t next = std::min(step + 1, rows.size() - 1);  // what comes next can be seen, too
         list->show(*(rows[next]->isActive() ? rows[next] : headings[lineOf(next)]));
         list->show(*rows[step]);
         if (!steps[step].line.empty()) list->show(*headings[lineOf(step)]);
+        if (lines.empty()) list->glideFrom(before);  // else other rows may have opened
     }
 }
 
