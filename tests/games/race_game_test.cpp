@@ -92,6 +92,18 @@ TEST(RaceGame, StandsStillWhileItPauses) {
     EXPECT_LT(player.race().boards.back().x, x);
 }
 
+TEST(RaceGame, ACarThatJumpsAsItLandsKeepsItsShape) {
+    RacePlayer player;
+    player.say("tap CarSelectPanel/Cars/Play");
+    player.wait(1);
+    for (int jump = 0; jump < 2; ++jump) {
+        player.say("tap Sky");
+        while (player.race().isJumping()) player.wait(0.05);
+    }
+    player.wait(0.5);
+    EXPECT_EQ(player.find("Car")->scale(), (Vec{1, 1}));
+}
+
 TEST(RaceGame, OnlyARunIsPausedWhenTheChildComesBack) {
     RacePlayer player;
     auto comeBack = [&] {

@@ -157,7 +157,7 @@ void RaceGame::jump() {
     if (state != Running || !isOnTop()) return;
     if (!race.isJumping()) {
         Audio::play("page");
-        scaleTo(car, {0.94f, 1.1f}, 0.15f).swings(2);
+        scaleTo(car, {0.94f, 1.1f}, 0.15f).from({1, 1}).swings(2);
     }
     race.jump();
     if (!hint->isActive()) return;
@@ -175,7 +175,7 @@ void RaceGame::frame() {
     if (state != Running) return;
     bool wasJumping = race.isJumping();
     const Race::Board* touched = race.pass(passed, road->size().x - carX() + signHalf);
-    if (wasJumping && !race.isJumping()) scaleTo(car, {1.06f, 0.88f}, 0.09f).swings(2);  // down again
+    if (wasJumping && !race.isJumping()) scaleTo(car, {1.06f, 0.88f}, 0.09f).from({1, 1}).swings(2);  // down again
     moveCar(passed);
     moveBoards();
     if (touched && race.isOver) return crash(*touched);
