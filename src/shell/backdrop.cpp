@@ -4,6 +4,8 @@
 #include "shell/screens.h"
 
 namespace {
+constexpr float slowly = 0.35f;
+
 // Darkens what lies under a popup, as slowly as the popup comes: at once it would blink. Of several popups only the one
 // on top does, or it would soon be night. Where one goes as another comes, it stays dark.
 class Backdrop : public Component {
@@ -18,7 +20,6 @@ public:
     }
 
 private:
-    static constexpr float slowly = 0.35f;
     static inline int lastGone = 0;
 
     Ref<Image> image() const { return object->get<Image>(); }
@@ -30,4 +31,17 @@ private:
     bool isOnTop = true;
 };
 Registered<Backdrop> registered;
+
+// On the frame of a popup that isn't seen behind what it opens.
+class GivesWay : public Component {
+public:
+    void woken() override { Screens::onTopChange.subscribe(this, &GivesWay::follow); }
+
+private:
+    void follow(std::string) {
+        const bool isOnTop = Screens::isOnTop(*this);
+        fadeTo(object->get<Fade>(), isOnTop, isOnTop ? 0 : slowly);
+    }
+};
+Registered<GivesWay> registeredFrame;
 }  // namespace

@@ -44,7 +44,6 @@ void SettingScreen::fields(Fields& f) {
 void SettingScreen::woken() {
     Children::onChange.subscribe(this, &SettingScreen::showValues);
     Languages::onChange.subscribe(this, &SettingScreen::localeChanged);
-    Screens::onTopChange.subscribe(this, &SettingScreen::topChanged);
 }
 
 void SettingScreen::started() {
@@ -112,10 +111,4 @@ void SettingScreen::openOtherApps() { Screens::open("OtherApps"); }
 void SettingScreen::openStorePage() {
     Preferences::set(storePageOpened, true);
     Device::openPage(Device::storePage());
-}
-
-// What it opens has the screen for itself.
-void SettingScreen::topChanged(std::string top) {
-    const bool isTop = top == object->name;
-    fadeTo(object->findDeep("Frame")->get<Fade>(), isTop, isTop ? 0 : 0.35f);
 }

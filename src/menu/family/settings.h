@@ -20,7 +20,6 @@ private:
     void showValues();
     void showTab(Object* tab);
     void localeChanged(const struct Language&) { showValues(); }
-    void topChanged(std::string top);
     Ref<Object> tabs, pages, answers;
     Ref<class Text> childName, language;
 };

@@ -92,11 +92,9 @@ void ReportCardScreen::showMostPlayed() {
     way->set("(" + Languages::text(button ? captionOf(*button) : answer->button) + ")");
 }
 
-// What it opens has the screen for itself, and may have changed the report.
+// What it has opened may have changed the report.
 void ReportCardScreen::topChanged(std::string top) {
-    bool isTop = top == object->name;
-    fadeTo(object->findDeep("Frame")->get<Fade>(), isTop, isTop ? 0 : 0.35f);
-    if (isTop) fill();
+    if (top == object->name) fill();
 }
 
 Sequence ReportCardScreen::onFigure(Object* button, std::string list) {
