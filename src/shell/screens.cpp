@@ -29,6 +29,9 @@ bool isFull(const Object& screen) {
 
 void announceTop() { Screens::onTopChange.raise(Screens::topName()); }
 
+// What was seen below a popup isn't new when that is closed.
+void noteNewScreen() { world().newScreenIn = world().frameNumber(); }
+
 bool isOpen(const Object* screen) {
     return std::find(state.open.begin(), state.open.end(), screen) != state.open.end();
 }
@@ -101,6 +104,7 @@ Ref<Object> Screens::open(const std::string& name) {
     if (!isOpen(screen)) {
         screen->toFront();
         state.open.push_back(screen);
+        noteNewScreen();
         showFromTheTop();
     }
     announceTop();
@@ -111,10 +115,12 @@ void Screens::close(Object* screen) {
     if (!screen || !screen->isAlive()) return;
     bool wasTop = topScreen() == screen;
     std::erase(state.open, Ref<Object>(screen));
-    if (isFull(*screen))
+    if (isFull(*screen)) {
         screen->setActive(false);
-    else
+        noteNewScreen();
+    } else {
         destroy(screen);
+    }
     showFromTheTop();
     if (wasTop) announceTop();
 }

@@ -1,5 +1,5 @@
 """Plays the built page as a family does. Nothing may be missing when the browser was killed."""
-import tempfile
+import tempfile, time
 from pathlib import Path
 
 from browser import ROOT, BadServer, Chromium, Firefox, Game, Server, until
@@ -44,7 +44,7 @@ def family_on_phone(server, profile):
     yield browser
     print("A new family names its child")
     pass_welcome(game, "InputField")
-    browser.touch(game.find("InputField")[:2])
+    game.tap("InputField", lambda: browser.run("return document.activeElement.tagName == 'INPUT'"))
     browser.type("Ida")
     until(lambda: game.text("Typed").startswith("Ida"), "the name")
     browser.picture("name")
@@ -73,6 +73,28 @@ def family_on_phone(server, profile):
     again = game.family()
     changed = [name for name, content in before.items() if name.startswith("Ida") and again.get(name) != content]
     assert not changed, f"{changed} are not as they were"
+
+    print("A finger that came down before a popup could be seen presses nothing on it")
+    browser.run("""
+        const canvas = document.querySelector('canvas');
+        canvas.setPointerCapture = () => {};  // it takes only real fingers
+        window.touch = (clientX, clientY) => {
+            window.finger = ['pointerdown', 'pointerup'].map(type => new PointerEvent(type, {clientX, clientY}));
+            window.touchAgain();
+        };
+        window.touchAgain = () => finger.forEach(event => canvas.dispatchEvent(event));""")
+
+    def is_closed():
+        if not game.find("SettingsTab"): return True
+        if place := game.settled("Close"): browser.run("touch(...arguments)", *place)
+    game.show("Settings")
+    until(is_closed, "the end of the settings")
+    game.show("Settings")
+    time.sleep(1)  # by then it takes presses
+    browser.run("touchAgain()")
+    time.sleep(1)
+    assert game.find("SettingsTab"), "it was pressed"
+
     game.show("ReportCard")
     game.wait("ReportCard")
     browser.picture("report")
@@ -180,7 +202,7 @@ def bad_network(server, profile):
 
     print("A letter whose font didn't come can be written once it has come")
     pass_welcome(game, "InputField")
-    browser.touch(game.find("InputField")[:2])
+    game.tap("InputField", lambda: browser.run("return document.activeElement.tagName == 'INPUT'"))
     server.troubles = {"later/assets/fonts/Loma.ttf.txt": ["missing"] * 2}
     browser.type("ก")
     assert not game.text("Typed").startswith("ก"), "a letter without a font"

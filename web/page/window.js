@@ -32,7 +32,9 @@ Module.turn = wanted => {
 };
 
 // ---- Frames, only while something happens
-let asked = 0, timer = 0, last = 0;
+let asked = 0, timer = 0, last = 0, seen = 0;
+Module.seen = () => seen = performance.now();
+const isForNothing = event => event.timeStamp < seen;  // its finger came down before the new screen could be seen
 function frame(now) {
     cancelAnimationFrame(asked);  // a touch comes between
     asked = 0;
@@ -84,7 +86,7 @@ const tell = act => event => {
     wake();
 };
 canvas.onpointerdown = tell(event => {
-    if (event.button) return;
+    if (event.button || isForNothing(event)) return;
     canvas.setPointerCapture(event.pointerId);
     _onPress(finger(event), ...at(event));
 });
@@ -108,6 +110,7 @@ const isWriting = () => document.activeElement == field;
 addEventListener('keydown', tell(event => {
     const {key, code} = event, isSign = [...key].length == 1;
     if (event.ctrlKey || event.altKey && !event.getModifierState('AltGraph') || event.metaKey || /^F([1-9]|11)$/.test(key)) return;
+    if (/^(Enter| )$/.test(key) && isForNothing(event)) return;
     if (isWriting() && (isSign || event.isComposing || ['Backspace', 'Unidentified', 'Process'].includes(key))) return;
     const digit = code.startsWith('Numpad') && code.slice(6);
     press(digit ? 'Pad' + (pad[digit] ?? digit) : key == ' ' ? 'Space' : key.replace('Arrow', ''), event.shiftKey, event.repeat);

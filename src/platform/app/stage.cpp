@@ -54,4 +54,9 @@ const Picture& Stage::picture() {
     return screen.picture();
 }
 
+bool Stage::showsNewScreen() const {
+    constexpr int pictures = 3;  // a popup can't be seen in the first one, and none is on the screen at once
+    return game.frameNumber() < game.newScreenIn + pictures;
+}
+
 double Stage::nextDue() const { return paints && isPictureOld() ? frameLength : std::max(frameLength, game.nextDue()); }

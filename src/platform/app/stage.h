@@ -13,7 +13,9 @@ public:
 
     double nextDue() const;                       // real seconds after a frame until another one has something to do
     std::vector<PixelRect> frame(double passed);  // what has changed in the picture
-    bool paints = true;                           // a script needs only the pictures that it asks for
+    // Its first pictures were just made: what was pressed until now meant the screen before, and counts for nothing.
+    bool showsNewScreen() const;
+    bool paints = true;  // a script needs only the pictures that it asks for
 
     const Picture& picture();  // of how it looks now, sharp
     const Picture& lastPicture() const { return screen.picture(); }

@@ -220,6 +220,7 @@ void ScrollView::frame() {
     if (to != at) setOffset(to);
     if (to != at && !glides) keepPlace();
     runs = !rests;
+    glides = glides && runs;
 }
 
 bool ScrollView::wheeled(Vec steps) {

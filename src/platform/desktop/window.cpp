@@ -74,6 +74,12 @@ SDL_Point desktopSize() {
     return {mode.w, mode.h};
 }
 
+// What stays in the queue where presses are for nothing.
+int isNoPress(void*, SDL_Event* event) {
+    const bool isKey = event->type == SDL_KEYDOWN && KeyPress{keyOf(event->key.keysym)}.submits();
+    return !isKey && event->type != SDL_FINGERDOWN && event->type != SDL_MOUSEBUTTONDOWN;
+}
+
 // Fills the screen. F11 changes between that and a window.
 class Window {
 public:
@@ -97,6 +103,7 @@ public:
             double passed = since(last);
             last = Time::now();
             show(stage.frame(passed));
+            if (stage.showsNewScreen()) SDL_PumpEvents(), SDL_FilterEvents(isNoPress, nullptr);
             if (world().input.wantsText() != showsKeyboard) showKeyboard(!showsKeyboard);
         }
     }

@@ -44,6 +44,7 @@ TextField* editedField() {
 
 void play() {
     for (const PixelRect& area : theStage->frame(std::exchange(waited, 0))) show(area);
+    if (theStage->showsNewScreen()) EM_ASM({Module.seen()});
 }
 
 // The page has a field of its own at the same place: there it calls for the keyboard.

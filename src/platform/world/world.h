@@ -39,6 +39,7 @@ public:
 
     long long looks = 0;     // how often what can be seen has changed
     bool isWatched = false;  // somebody has seen a picture of it: only then transitions are worth their time
+    int newScreenIn = 0;     // the frame in which another screen came
     Sequences sequences;
     Tweens tweens;
     Input input;
