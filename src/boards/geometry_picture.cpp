@@ -15,6 +15,12 @@ const TweenProperty GeometryPicture::drawn{
         static_cast<GeometryPicture&>(p).partDrawn = v[0];
         static_cast<GeometryPicture&>(p).renew();
     }};
+const TweenProperty GeometryPicture::laid{
+    SizeFamily, 1, [](Living& p) { return TweenValue{static_cast<GeometryPicture&>(p).partLaid}; },
+    [](Living& p, const TweenValue& v) {
+        static_cast<GeometryPicture&>(p).partLaid = v[0];
+        static_cast<GeometryPicture&>(p).renew();
+    }};
 const TweenProperty GeometryPicture::glow{
     AlphaFamily, 1, [](Living& p) { return TweenValue{static_cast<GeometryPicture&>(p).lightAlpha}; },
     [](Living& p, const TweenValue& v) {
@@ -126,6 +132,7 @@ GeometryDrawing GeometryPicture::draw(Vec room, const Letters& set, float larges
                   .letters = set,
                   .largestBlock = largestBlock,
                   .protractor = turn,
+                  .laid = partLaid,
                   .drawn = partDrawn});
 }
 
@@ -270,7 +277,8 @@ void GeometryPicture::fill(Vec room) const {
                          label.textSize});
     }
     for (size_t i = 0; i < names.size(); ++i) writeName(names[i], now.names[i], shapeColours[i]);
-    middle = isCentred && !turn ? now.middle : Vec{};  // an angle stays while its protractor turns
+    if (!turn) alone = isCentred ? now.middle : Vec{};
+    middle = turn ? alone * (1 - partLaid) : alone;  // an angle stays while its protractor turns
 }
 
 void GeometryPicture::addTo(View& seen) {

@@ -38,6 +38,7 @@ public:
     bool leavesFree(const Rect& place) const;  // in the world: it draws nothing there
 
     static const TweenProperty drawn;  // of a line, that draws itself: 0 nothing yet, 1 all of it
+    static const TweenProperty laid;   // of the protractor: 0 not yet, 1 it lies there
     static const TweenProperty glow;   // of the part that is lit
 
 private:
@@ -63,7 +64,7 @@ private:
     std::optional<float> turn;
     std::vector<Vec> lit;
     std::vector<NamedShape> names;
-    float textSize = 40, lineWidth = 6, partDrawn = 1, lightAlpha = 1;
+    float textSize = 40, lineWidth = 6, partDrawn = 1, partLaid = 1, lightAlpha = 1;
 
     struct Part {
         std::shared_ptr<const Shape> shape;  // neither: a place for what will stand there
@@ -77,5 +78,6 @@ private:
     mutable std::vector<Layout> layouts;  // one for each set of letters
     mutable std::vector<Part> parts;
     mutable Vec madeFor, middle, origin;
+    mutable Vec alone;  // the middle of an angle without its protractor
     mutable float block = 1;
 };

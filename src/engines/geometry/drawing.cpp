@@ -149,27 +149,36 @@ Vec besideArms(Sweep sweep, float up, float radius, Vec half) {
 GeometryDrawing drawAngle(const LineQuestion& question, LineView view, const GeometryLook& look) {
     Sweep sweep = sweepOf(question);
     const Vec first = Vec::towards(sweep.from), second = Vec::towards(sweep.to);
-    const bool free = look.protractor || question.name == LineName::Straight;  // turned any way
     bool hangs = question.firstArm >= 0 && question.secondArm > 0;
     if (sweep.to - sweep.from == 180) hangs = !question.fillClockwise;
-    float edge = look.lineWidth * 2;
-    float radius = std::min(look.room.x / 2, free ? look.room.y / 2 : look.room.y - edge) - edge;
-    Vec centre = free ? Vec{} : Vec{0, hangs ? radius / 2 : -radius / 2};
+    const float edge = look.lineWidth * 2, high = look.room.y;
+    auto radiusIn = [&](float height) { return std::min(look.room.x / 2, height) - edge; };
+    const bool isStraight = question.name == LineName::Straight;
+    float radius = radiusIn(isStraight ? high / 2 : high - edge), reach = radius;  // of the arms, and the protractor
+    Vec centre = isStraight ? Vec{} : Vec{0, hangs ? radius / 2 : -radius / 2};
+    const bool isRead = question.task == LineTask::ReadAngle || question.task == LineTask::FindOnProtractor ||
+                        (view == LineView::Explained && !isStraight);
+    constexpr float within = .75f;
+    if (look.protractor) {  // it can be turned any way
+        const float whole = radiusIn(high / 2);
+        reach = whole * look.laid;
+        radius += (whole * within - radius) * look.laid;
+        centre = centre * (1 - look.laid);
+    } else if (isRead) {
+        radius *= within;
+    }
 
     Pen pen(look);
     std::vector<GeometryDrawing::Part> below;
-    const bool isRead = question.task == LineTask::ReadAngle || question.task == LineTask::FindOnProtractor ||
-                        (view == LineView::Explained && !free);
     if (look.protractor || isRead) {
         Colour colour = view == LineView::RightAnswer   ? Colour{89, 218, 136}
                         : view == LineView::WrongAnswer ? Colour{255, 138, 138}
                                                         : Colour{77, 229, 255};
-        drawProtractor(pen, below, centre, radius, hangs, colour, look.protractor.value_or(0));
+        drawProtractor(pen, below, centre, reach, hangs, colour, look.protractor.value_or(0));
         Shape read;  // where the arms point at
         for (Vec arm : {first, second})
-            read.line({centre + arm * (radius * .8f), centre + arm * (radius * .95f)}, radius / 11);
+            read.line({centre + arm * (reach * .8f), centre + arm * (reach * .95f)}, reach / 11);
         if (view == LineView::Explained) below.push_back({read, readColour.withAlpha(150)});
-        radius *= .75f;
     }
     Shape area;
     if (sweep.to - sweep.from == 90)
@@ -184,7 +193,7 @@ GeometryDrawing drawAngle(const LineQuestion& question, LineView view, const Geo
         const float letters = std::min(look.textSize, radius / 4);
         const float wide = sizeOfText(degrees, {.bold = true, .size = letters}).x;
         const Vec half = Vec{wide, letters} / 2 + Vec{look.lineWidth, look.lineWidth};
-        pen.write(degrees, centre + besideArms(sweep, free ? 0.f : hangs ? -1.f : 1.f, radius, half), letters);
+        pen.write(degrees, centre + besideArms(sweep, isStraight ? 0.f : hangs ? -1.f : 1.f, radius, half), letters);
     }
     pen.arrow(centre, centre + first * radius);
     pen.arrow(centre, centre + second * radius);

@@ -117,11 +117,20 @@ void LineGame::explainNew() { showLineHelp(asked().task); }
 
 void LineGame::onProtractor(Object* button) {
     if (!press(button)) return;
-    constexpr float askew = 35;  // so that the child lays it on
-    picture->setProtractor(picture->protractor() ? std::nullopt : std::optional(askew));
+    constexpr float askew = 35, laying = 0.3f;  // so that the child lays it on
+    if (picture->protractor()) {
+        tween(picture, GeometryPicture::laid, {0}, laying).then(this, &LineGame::putAway);
+        return turners->setActive(false);
+    }
+    picture->setProtractor(askew);
+    tween(picture, GeometryPicture::laid, {1}, laying).from({0});
     showTools();
-    if (picture->protractor() && !Games::isFor(Purpose::Test) && takeTurningHelp())
-        openHelp("ProtractorHelp", turners->find("TurnRight"));
+    if (!Games::isFor(Purpose::Test) && takeTurningHelp()) openHelp("ProtractorHelp", turners->find("TurnRight"));
+}
+
+void LineGame::putAway() {
+    picture->setProtractor({});
+    showTools();
 }
 
 void LineGame::onTurn(Object*, float degrees) { picture->setProtractor(*picture->protractor() + degrees); }

@@ -25,6 +25,7 @@ protected:
 private:
     void dress(Object& option, const std::string& value);
     void showTools();
+    void putAway();  // the protractor
 
     Ref<Object> protractor, turners;
     std::vector<LineQuestion> questions;        // of this round
