@@ -31,11 +31,16 @@ protected:
     Spot sourceOf(int row, int box) override {
         if (const std::string place = inFigure(row, box); !place.empty()) return figure->spot(place);
         const int pi = piOf(row);
-        return pi >= 0 && isOfPi(row, box) ? board->spot(row - 1, pi) : Spot{};
+        const bool isAbove = rows[row].boxes[box].place == StepBox::Above;
+        return pi >= 0 && isAbove && isOfPi(row, box) ? board->spot(row - 1, pi) : Spot{};
     }
-    Spot startOf(int row, int box) override {
+    void bring(TutorialStep& told, int row, int box, int upTo) override {
         const std::string place = inFigure(row, box), text = rows[row].boxes[box].text;
-        return place.empty() ? sourceOf(row, box) : figure->spot(place, text.substr(0, text.find("²")));
+        const std::string letter = text.substr(0, text.find("²"));  // on its way r becomes r²
+        if (place.empty())
+            told.make(upTo, board->spots(row, {box, box + 1}));  // π is 22/7
+        else
+            told.bring(letter, figure->spot(place, letter), board->spot(row, box), upTo, letter == text ? "" : text);
     }
     void lookAt(int row, int box) override {
         const StepRow& now = rows[row];

@@ -36,7 +36,6 @@ void SolutionTutorial::writeUpTo(int count) {
 // and all else stays.
 TutorialStep SolutionTutorial::explain(const SolutionStep& step) {
     TutorialStep told(step.caption);
-    const StepRow& row = rows[step.row];
     const int start = before(step.row), end = before(step.row + 1);
     std::vector<std::pair<int, Spot>> brought;
     for (int box = 0; box < end - start; ++box)
@@ -45,7 +44,8 @@ TutorialStep SolutionTutorial::explain(const SolutionStep& step) {
     for (size_t i = 0; i < brought.size(); ++i) {
         const auto& [box, source] = brought[i];
         const int upTo = i + 1 < brought.size() ? start + brought[i + 1].first : end;  // A = 7 would be wrong: it is 7²
-        told.look(source).bring(row.boxes[box].text, startOf(step.row, box), board->spot(step.row, box), upTo);
+        told.look(source);
+        bring(told, step.row, box, upTo);
     }
     if (brought.empty() && step.from.empty()) {
         told.write(end);
@@ -55,4 +55,8 @@ TutorialStep SolutionTutorial::explain(const SolutionStep& step) {
     }
     closePart(told, step.row);
     return told;
+}
+
+void SolutionTutorial::bring(TutorialStep& told, int row, int box, int upTo) {
+    told.bring(rows[row].boxes[box].text, sourceOf(row, box), board->spot(row, box), upTo);
 }

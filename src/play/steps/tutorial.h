@@ -14,8 +14,8 @@ protected:
     virtual std::vector<StepRow> solution() = 0;
     virtual std::string expression() { return {}; }         // the question above them; none: a figure asks it
     virtual Spot sourceOf(int row, int box) { return {}; }  // where a letter or a number comes from; none: it is known
-    virtual Spot startOf(int row, int box) { return sourceOf(row, box); }  // only this, without what is said of it
-    virtual void lookAt(int row, int box) {}                               // what is written next is about this
+    virtual void bring(TutorialStep& told, int row, int box, int upTo);  // from there into its box
+    virtual void lookAt(int row, int box) {}                             // what is written next is about this
     virtual TutorialStep explain(const SolutionStep& step);
     virtual void closePart(TutorialStep& told, int row) {}  // after the last row of a shape
     std::vector<TutorialStep> build() override;
