@@ -115,7 +115,7 @@ Spot GeometryPicture::spot(const std::string& place, const std::string& written)
 }
 
 void GeometryPicture::renew() {
-    layouts.clear();
+    layout.reset();
     repaint();
 }
 
@@ -124,13 +124,13 @@ void GeometryPicture::repaint() {
     looksNew();
 }
 
-GeometryDrawing GeometryPicture::draw(Vec room, const Letters& set, float largestBlock) const {
+// All letters have room in it, so nothing moves when they come and go.
+GeometryDrawing GeometryPicture::draw(Vec room) const {
     if (!shown) return {};
     return shown({.room = room,
                   .textSize = textSize,
                   .lineWidth = lineWidth,
-                  .letters = set,
-                  .largestBlock = largestBlock,
+                  .letters = allLetters(),
                   .protractor = turn,
                   .laid = partLaid,
                   .drawn = partDrawn});
@@ -200,65 +200,46 @@ Shape GeometryPicture::lightAround(const GeometryDrawing& drawing) const {
     return light;
 }
 
-GeometryPicture::Layout GeometryPicture::layOut(const Letters& set, float largestBlock) const {
-    Layout made{.drawing = draw(madeFor, set, largestBlock)};
+GeometryPicture::Letters GeometryPicture::allLetters() const {
+    Letters all;
+    for (const Letters& set : letters) all.insert(set.begin(), set.end());
+    return all;
+}
+
+// "r = 5 m", or only "5 m" as long as this letter isn't shown.
+std::string GeometryPicture::wordsAt(const GeometryDrawing::Label& label) const {
+    const Letters all = allLetters(), &now = letters[lettersNow];
+    const auto drawn = all.find(label.place), wanted = now.find(label.place);
+    if (drawn == all.end() || (wanted != now.end() && wanted->second == drawn->second)) return label.text;
+    const std::string value = label.text.substr(drawn->second.size() + std::string(" = ").size());
+    return wanted == now.end() ? value : wanted->second + " = " + value;
+}
+
+GeometryPicture::Layout GeometryPicture::layOut() const {
+    Layout made{.drawing = draw(madeFor)};
     auto places = namePlaces(made.drawing, false);
     for (float part = 0.95f; !places && part > 0.7f; part -= 0.05f) {  // a little smaller, it leaves more room
-        GeometryDrawing smaller = draw(madeFor * part, set, largestBlock);
+        GeometryDrawing smaller = draw(madeFor * part);
         places = namePlaces(smaller, false);
         if (places) made.drawing = std::move(smaller);
     }
     made.names = places ? *places : *namePlaces(made.drawing, true);
-    for (const auto& part : made.drawing.parts) made.around = united(made.around, part.shape.bounds());
-    for (const auto& label : made.drawing.labels) made.around = united(made.around, label.box());
-    for (const auto& name : made.names) made.around = united(made.around, name.box);
+    Rect around;
+    for (const auto& part : made.drawing.parts) around = united(around, part.shape.bounds());
+    for (const auto& label : made.drawing.labels) around = united(around, label.box());
+    for (const auto& name : made.names) around = united(around, name.box);
+    made.middle = around.centre();
     return made;
-}
-
-// All are as large as the smallest. Where a little less than that is enough, the figure has one place in all of them;
-// else it moves no further than its texts need.
-void GeometryPicture::layOutAll() const {
-    Rect all;
-    float smallest = 1e6f;
-    auto areAlike = [&](float largest) {
-        layouts.clear();
-        all = {};
-        smallest = largest;
-        for (const Letters& set : letters) {
-            layouts.push_back(layOut(set, largest));
-            const auto& [drawing, names, around, middle] = layouts.back();
-            smallest = std::min(smallest, drawing.block);
-            all = united(all, {around.min - drawing.origin, around.max - drawing.origin});
-        }
-        return letters.size() == 1 || smallest >= 0.99f * largest;  // 0: there is no room at all
-    };
-    auto areInRoom = [&] { return letters.size() == 1 || (all.width() <= madeFor.x && all.height() <= madeFor.y); };
-    while (!areAlike(smallest)) {
-    }
-    const float largest = smallest;
-    bool isSteady = areInRoom();
-    for (float part = 0.96f; !isSteady && part > 0.75f; part -= 0.04f)
-        isSteady = areAlike(largest * part) && areInRoom();
-    if (!isSteady) areAlike(largest);
-    for (Layout& each : layouts) {
-        const Vec wanted = all.centre() + each.drawing.origin, half = madeFor / 2;
-        const Vec least = each.around.max - half, most = each.around.min + half;
-        auto within = [](float value, float low, float high) {
-            return low < high ? std::clamp(value, low, high) : (low + high) / 2;
-        };
-        each.middle = {within(wanted.x, least.x, most.x), within(wanted.y, least.y, most.y)};
-    }
 }
 
 void GeometryPicture::fill(Vec room) const {
     if (room == madeFor && !parts.empty()) return;
-    if (room != madeFor || layouts.empty()) {
+    if (room != madeFor || !layout) {
         madeFor = room;
-        layOutAll();
+        layout = layOut();
     }
     parts.clear();
-    const Layout& now = layouts[lettersNow];
-    const GeometryDrawing& drawing = now.drawing;
+    const GeometryDrawing& drawing = layout->drawing;
     origin = drawing.origin;
     block = drawing.block;
     auto addShape = [&](const Shape& shape, Colour colour) {
@@ -267,17 +248,19 @@ void GeometryPicture::fill(Vec room) const {
     if (!lit.empty()) addShape(lightAround(drawing), lightColour);
     for (const auto& part : drawing.parts) addShape(part.shape, part.colour);
     for (const auto& label : drawing.labels) {
-        TextStyle style{.bold = true, .size = label.textSize, .wraps = false};
+        const TextStyle style{.bold = true, .size = label.textSize, .wraps = false};
+        const std::string words = wordsAt(label);
+        const Vec size{sizeOfText(words, style).x, label.size.y};
         parts.push_back({nullptr,
-                         TextLayout::make(label.text, style, label.size),
+                         TextLayout::make(words, style, size),
                          {},
-                         label.box(),
+                         boxAt(label.at, size),
                          label.place,
-                         label.text,
+                         words,
                          label.textSize});
     }
-    for (size_t i = 0; i < names.size(); ++i) writeName(names[i], now.names[i], shapeColours[i]);
-    if (!turn) alone = isCentred ? now.middle : Vec{};
+    for (size_t i = 0; i < names.size(); ++i) writeName(names[i], layout->names[i], shapeColours[i]);
+    if (!turn) alone = isCentred ? layout->middle : Vec{};
     middle = turn ? alone * (1 - partLaid) : alone;  // an angle stays while its protractor turns
 }
 

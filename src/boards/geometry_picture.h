@@ -45,12 +45,12 @@ private:
     struct Layout {
         GeometryDrawing drawing;
         std::vector<ShapeNames::Place> names;
-        Rect around;
         Vec middle;  // of the picture
     };
-    GeometryDrawing draw(Vec room, const Letters& letters, float largestBlock) const;
-    Layout layOut(const Letters& letters, float largestBlock) const;
-    void layOutAll() const;
+    GeometryDrawing draw(Vec room) const;
+    Layout layOut() const;
+    Letters allLetters() const;
+    std::string wordsAt(const GeometryDrawing::Label& label) const;
     void renew();
     void repaint();
     void fill(Vec room) const;
@@ -75,7 +75,7 @@ private:
         float size = 0;
     };
     Place placeOf(const Part& part) const;
-    mutable std::vector<Layout> layouts;  // one for each set of letters
+    mutable std::optional<Layout> layout;
     mutable std::vector<Part> parts;
     mutable Vec madeFor, middle, origin;
     mutable Vec alone;  // the middle of an angle without its protractor

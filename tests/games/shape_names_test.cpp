@@ -1,10 +1,11 @@
 // The names of two joined shapes can be read, wherever their figure stands.
+#include <map>
+
 #include "boards/geometry_picture.h"
 #include "engines/every_figure.h"
 #include "game_player.h"
 #include "games/geometry/formula.h"
 #include "games/geometry/lessons.h"
-#include "platform/show/scene.h"
 #include "platform/world/world.h"
 
 TEST(ShapeNames, HaveRoomInEveryFigure) {
@@ -24,13 +25,12 @@ TEST(ShapeNames, HaveRoomInEveryFigure) {
     }
 }
 
-// While a film explains one shape after the other, letters come and go, but the figure doesn't move.
+// While a film explains one shape after the other, letters come and go, but neither a value nor a name moves.
 TEST(Figures, StandStillWhileLettersChange) {
     GamePlayer game;
     Object* object = Object::make("Figure", world().root());
     auto picture = object->add<GeometryPicture>();
     object->setSize({512, 286});
-    int still = 0, moved = 0;
     forEveryFigure(2, [&](const Figure& shape) {
         if (shape.isPerimeter || shape.shapeCount() < 2) return;
         std::vector<GeometryPicture::Letters> sets{{}};
@@ -41,21 +41,15 @@ TEST(Figures, StandStillWhileLettersChange) {
         const auto rows = formulaRows(shape);
         picture->showFigure(shape, FigureValues::Worked, sets);
         picture->nameShapes(shapeNames(shape, rows, static_cast<int>(rows.size())));
-        std::vector<Rect> outlines;
+        std::map<std::string, Vec> before;
         for (size_t set = 0; set < sets.size(); ++set) {
             picture->turnToLetters(set);
-            Scene scene;
-            const auto& drawn = scene.listOf(*object, object->toWorld().inverse()).items;
-            outlines.push_back(drawn.at(1).toPixels.boundsOf(drawn.at(1).box));  // it lies on the dotted lines
+            for (const char* place : {"1", "2", "3", "4", "5", "6", "7", "8", "D1", "D2", "R", "A1", "A2"}) {
+                const Vec middle = picture->spot(place)().box.centre();
+                EXPECT_LT((middle - before.try_emplace(place, middle).first->second).length(), 1) << place;
+            }
         }
-        bool stands = true;
-        for (const Rect& outline : outlines) {
-            EXPECT_LT((outline.size() - outlines[0].size()).length(), 5);
-            stands &= (outline.min - outlines[0].min).length() < 5;
-        }
-        ++(stands ? still : moved);
     });
-    EXPECT_GT(still, 5 * moved) << "only long texts on both sides may push it";
 }
 
 TEST(Figures, NeedNoRoom) {

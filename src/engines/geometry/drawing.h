@@ -35,7 +35,6 @@ struct GeometryLook {
     float textSize = 28, lineWidth = 4;  // the text shrinks where it must
     Colour ink = colours::ink;
     std::map<std::string, std::string> letters;  // of a formula, before the values at these places: "D1" is "h"
-    float largestBlock = 1e6f;                   // of a figure, which may be drawn smaller than its room allows
     std::optional<float> protractor;             // lies under an angle, turned by so many degrees: a help to measure it
     float laid = 1;                              // so much of it: it grows, and the angle makes room
     float drawn = 1;                             // so much of a line: first its points, then it grows out of them

@@ -135,7 +135,7 @@ private:
         Rect all;
         for (const Points& line : lines(1))
             for (Vec p : line) all = united(all, Rect{p, p}.grownBy(.01f));
-        return std::min({look.room.x / all.width(), look.room.y / all.height(), look.largestBlock});
+        return std::min(look.room.x / all.width(), look.room.y / all.height());
     }
 
     // All that no label may touch.
