@@ -195,7 +195,9 @@ TEST(Geometry, FromAFigureOneCanTurnToAllLessons) {
     for (int i = 0; i < 8; ++i) {
         titles.insert(game.textOf("Header/Title"));
         game.say("tap Next");
-        game.wait(1);
+        game.wait(0.4);
+        EXPECT_GT(game.find("Window/Page")->anchoredPosition().x, 0) << "the next one comes after this one";
+        game.wait(0.6);
     }
     EXPECT_EQ(titles.size(), 8u);
     EXPECT_EQ(game.textOf("Header/Title"), first);

@@ -4,7 +4,6 @@
 
 #include "boards/line_answers.h"
 #include "games/geometry/formula.h"
-#include "locale/locale.h"
 #include "platform/control/button.h"
 #include "platform/control/scroll.h"
 #include "platform/data/characters.h"
@@ -173,14 +172,13 @@ Sequence ShapeLessonsScreen::glow() {
 }
 
 Sequence ShapeLessonsScreen::turn(int by) {
-    constexpr float away = 640, time = 0.3f;
+    constexpr float time = 0.3f;
     Gate::closeFor(2 * time);
-    float way = by > 0 != readsFromRight() ? -away : away;
-    moveTo(page, {way, 0}, time).ease(Ease::InQuad);
-    co_await seconds(time);
+    const float away = static_cast<float>(by) * page->size().x;
+    co_await finished(moveTo(page, {-away, 0}, time).ease(Ease::InQuad));
     current = (current + lessons.size() + static_cast<size_t>(by)) % lessons.size();
     show();
-    page->setAnchoredPosition({-way, 0});
+    page->setAnchoredPosition({away, 0});
     moveTo(page, {0, 0}, time);
 }
 
