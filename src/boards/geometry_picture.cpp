@@ -251,13 +251,10 @@ void GeometryPicture::fill(Vec room) const {
         const TextStyle style{.bold = true, .size = label.textSize, .wraps = false};
         const std::string words = wordsAt(label);
         const Vec size{sizeOfText(words, style).x, label.size.y};
-        parts.push_back({nullptr,
-                         TextLayout::make(words, style, size),
-                         {},
-                         boxAt(label.at, size),
-                         label.place,
-                         words,
-                         label.textSize});
+        const float spare = std::max(label.size.x - size.x, 0.f) / 2;
+        const Vec at{std::clamp(label.near.x, label.at.x - spare, label.at.x + spare), label.at.y};
+        parts.push_back(
+            {nullptr, TextLayout::make(words, style, size), {}, boxAt(at, size), label.place, words, label.textSize});
     }
     for (size_t i = 0; i < names.size(); ++i) writeName(names[i], layout->names[i], shapeColours[i]);
     if (!turn) alone = isCentred ? layout->middle : Vec{};

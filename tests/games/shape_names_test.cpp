@@ -41,12 +41,12 @@ TEST(Figures, StandStillWhileLettersChange) {
         const auto rows = formulaRows(shape);
         picture->showFigure(shape, FigureValues::Worked, sets);
         picture->nameShapes(shapeNames(shape, rows, static_cast<int>(rows.size())));
-        std::map<std::string, Vec> before;
+        std::map<std::string, Rect> first;
         for (size_t set = 0; set < sets.size(); ++set) {
             picture->turnToLetters(set);
             for (const char* place : {"1", "2", "3", "4", "5", "6", "7", "8", "D1", "D2", "R", "A1", "A2"}) {
-                const Vec middle = picture->spot(place)().box.centre();
-                EXPECT_LT((middle - before.try_emplace(place, middle).first->second).length(), 1) << place;
+                const Rect now = picture->spot(place)().box, &before = first.try_emplace(place, now).first->second;
+                EXPECT_TRUE(now.isEmpty() || now.contains(before.centre())) << place;
             }
         }
     });

@@ -18,6 +18,7 @@ struct GeometryDrawing {
         std::string text;
         Vec at, size;  // its middle, and the room that it takes
         float textSize;
+        Vec near;  // to its line: there a shorter text stands
         Rect box() const { return boxAt(at, size); }
     };
     std::vector<Part> parts;  // from the back to the front

@@ -173,6 +173,11 @@ private:
         add(hidden.second, 1);
     }
 
+    static Vec nearLine(const FigureValue& value, float block) {
+        if (value.pointers.empty()) return (value.from + value.to) / 2 * block;
+        return value.pointers.size() == 1 ? value.pointers[0].from : value.box.centre();
+    }
+
     GeometryDrawing drawing(const ValuePlaces& places) const {
         GeometryDrawing made;
         made.block = places.block;
@@ -186,8 +191,8 @@ private:
         if (!shape.outline.empty()) full.line(moved(scaled(shape.outline, made.block)), look.lineWidth);
         for (const FigureValue& value : values) {
             if (value.isDotted) addDots(dotted, value, made.origin, made.block);
-            made.labels.push_back(
-                {value.place, value.text, value.box.centre() + made.origin, value.size, value.size.y});
+            made.labels.push_back({value.place, value.text, value.box.centre() + made.origin, value.size, value.size.y,
+                                   nearLine(value, made.block) + made.origin});
         }
         for (auto [from, to] : places.pointers) {
             from += made.origin, to += made.origin;
