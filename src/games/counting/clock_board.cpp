@@ -103,8 +103,12 @@ void ClockBoard::countMinutes(Object& face) const {
 
 void ClockBoard::ask(int) { unmarkAnswer(*clock); }
 
+// The short hand may only almost be where it belongs.
 void ClockBoard::write(int, const std::string&, bool right) {
-    if (sets) markAnswer(*clock, right);
+    if (!sets) return;
+    markAnswer(*clock, right);
+    const Ref<Object> hour = clock->find("Hour");
+    if (right) turnTo(hour, hour->rotation() + std::remainder(-hourAngle(asked) - hour->rotation(), 360.f), 0.3f);
 }
 
 void ClockBoard::layOut(Vec room) {
