@@ -79,7 +79,7 @@ protected:
             } else if (way.kind == Way::IsProduct) {
                 told.look(board->spots(0, {way.from.front()}))
                     .look(board->spots(0, {way.from.back()}), "×")
-                    .make(upTo, to);
+                    .make(upTo, together({to, board->spot(step.row, way.to.back() + 1)}));  // its line stays in view
                 told.caption = textOf(0, 0) + " × " + textOf(0, 3) + " = " + written(step.row, way.to);
             } else {
                 const std::string number = textOf(step.row - 1, way.from[0]);
