@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "boards/answer_box.h"
 #include "platform/control/button.h"
 #include "platform/data/number.h"
 #include "platform/show/text.h"
@@ -209,8 +210,8 @@ void FactorTreeGame::showWork(bool isOpen) {
     board->lightRows(now().row);
     for (const Hidden& block : hidden) {
         letTap(block);
+        if (block.isFound) showBox(*board->block(block.id), false);  // its tick would lie on the "×"
         board->dress(block.id, isOpen && block.id == now().id);
-        if (block.isFound) board->block(block.id)->get<Image>()->setColour({});
         board->block(block.id)->find("Txt")->get<Text>()->setColour(block.isFound ? found : TextStyle().colour);
     }
 }
