@@ -67,7 +67,8 @@ protected:
         if (ways.empty()) return SolutionTutorial::explain(step);
         TutorialStep told(step.caption);
         const auto begin = [this, row = step.row](TutorialMarks&) { board->writeUpTo(row, 0); };
-        told.beats.push_back({0, begin});  // its places are known from then on
+        constexpr float opening = 0.4f;
+        told.beats.push_back({opening, begin});  // its places are known once all rows lie still
         std::vector<std::pair<Spot, Spot>> staying;
         for (const Way& way : ways) {
             const bool isLast = &way == &ways.back();
