@@ -62,6 +62,12 @@ protected:
         return cell ? withRoom(spotOf(cell), 0.08f) : Spot{};
     }
 
+    void bring(TutorialStep& told, int row, int box, int upTo) override {
+        const std::string text = textOf(row, box);
+        const bool isPercent = box == 1;  // on its way % becomes 100
+        told.bring(isPercent ? "%" : text, sourceOf(row, box), board->spot(row, box), upTo, isPercent ? text : "");
+    }
+
     TutorialStep explain(const SolutionStep& step) override {
         const std::vector<Way> ways = waysTo(step.row);
         if (ways.empty()) return SolutionTutorial::explain(step);
