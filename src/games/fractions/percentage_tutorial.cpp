@@ -85,7 +85,7 @@ protected:
                 if (isLast || (&way + 1)->kind != Way::Stays) told.copy(std::exchange(staying, {}), upTo);
             } else if (way.kind == Way::IsProduct) {
                 told.look(board->spots(0, {way.from.front()}))
-                    .look(board->spots(0, {way.from.back()}), "×")
+                    .look(board->spots(0, {way.from.back()}))
                     .make(upTo, together({to, board->spot(step.row, way.to.back() + 1)}));  // its line stays in view
                 told.caption = textOf(0, 0) + " × " + textOf(0, 3) + " = " + written(step.row, way.to);
             } else {
