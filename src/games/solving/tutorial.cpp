@@ -133,8 +133,9 @@ TutorialStep SolvingTutorial::explain(size_t number) {
     if (written.back().row != step.row) told.write(write(step.row, {}));  // a new row begins
     if (!step.both.empty()) {
         if (!step.because.empty()) told.look(board->spots(step.row - 1, step.because));
+        const bool isWritten = step.moves && !step.to.empty();
         told.both(step.both, board->spots(step.row - 1, step.below), board->spots(step.row - 1, step.otherSide),
-                  board->spots(step.row, {0}));
+                  board->spots(step.row, {0}), isWritten ? board->spots(step.row, step.to) : Spot());
     }
     const int end = static_cast<int>(rows[step.row].boxes.size());
     if (step.moves) {
@@ -142,7 +143,6 @@ TutorialStep SolvingTutorial::explain(size_t number) {
         copy(told, step.row, end);
         return told;
     }
-    if (!step.both.empty()) told.write(write(step.row, {}));  // that is gone now
     if (!step.to.empty()) copy(told, step.row, step.to.front());
     if (rules)
         for (Object* rule : rulesOf(step)) told.rule(spotOf(rule));

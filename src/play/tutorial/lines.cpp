@@ -77,7 +77,7 @@ TutorialStep LinesTutorial::explain(size_t number) {
         }
         for (auto [place, cells] : {std::pair{number - 1, &move.from}, {number, &move.to}})
             for (int moved : *cells) solved->setColour(colours::helper, starts[place] + static_cast<size_t>(moved), 1);
-        told.look(from).both(move.both, from, spots(number - 1, {everyCell(number - 1).back()}), to);
+        told.look(from).both(move.both, from, spots(number - 1, {everyCell(number - 1).back()}), to, to);
     }
     if (!same.empty()) told.copy(same, count);
     const std::vector<int> result = line.to.empty() ? rest : line.to;

@@ -227,12 +227,23 @@ void TutorialMarks::both(const std::string& text, const Spot& one, const Spot& o
         const Vec middle{isLeft ? first : second, line.box.centre().y}, corner{half, line.letters * tileHalf};
         return {{middle - corner, middle + corner}, line.letters};
     };
-    for (bool isLeft : {true, false}) {
+    const bool isOneLeft = one().box.min.x < other().box.min.x;
+    for (bool isLeft : {isOneLeft, !isOneLeft}) {
         guest(text, [=] { return place(isLeft); });
         addTile(marks.back().object);
         marks.back().object->getBelow<Text>()->setColour(helper);
     }
     Audio::play("press");
+}
+
+void TutorialMarks::join(const Spot& to) {
+    Mark &one = *(marks.end() - 2), &other = marks.back();
+    fade(one);
+    if (!to) return fade(other);
+    const Place end = to();
+    other.at = {};
+    moveTo(other.object, here(end).centre(), gliding).ease(Ease::InOutSine).delay(lifting);
+    scaleTo(other.object, end.letters / other.place.letters, gliding).delay(lifting);
 }
 
 void TutorialMarks::note(const std::string& text, const Spot& at) {
@@ -283,6 +294,7 @@ void TutorialMarks::carry(const Spot& from, const Spot& to) {
     Place start = from(), end = to();
     if (start.box.isEmpty() || end.box.isEmpty()) return;
     Object* mark = addFrame(Kind::Guest, "Same", from, pale);
+    mark->setIndex(0);  // no number on its way is covered
     marks.back().at = {};
     Rect target = here(end).grownBy(frameRoom);
     moveTo(mark, target.centre(), gliding).ease(Ease::InOutSine).delay(lifting);

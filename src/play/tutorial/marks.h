@@ -22,6 +22,7 @@ public:
     void change(const Spot& at);                          // another number stands here now
     void guest(const std::string& text, const Spot& at);  // written here for a moment
     void both(const std::string& text, const Spot& one, const Spot& other, const Spot& row);
+    void join(const Spot& to);                           // one of these is written there, or none
     void note(const std::string& text, const Spot& at);  // a thought beside the work
     // It stays there. On the way it may become another: +5 becomes −5 when it crosses the "=".
     void fly(const std::string& text, const Spot& from, const Spot& to, const std::string& becomes);

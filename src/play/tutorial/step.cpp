@@ -83,8 +83,10 @@ TutorialStep& TutorialStep::bring(std::string text, Spot from, std::vector<Spot>
         anArrival, [](TutorialMarks& marks) { marks.settle(); }, written);
 }
 
-TutorialStep& TutorialStep::both(std::string text, Spot one, Spot other, Spot row) {
-    return add(aResult, [=](TutorialMarks& marks) { marks.both(text, one, other, row); });
+TutorialStep& TutorialStep::both(std::string text, Spot one, Spot other, Spot row, Spot to) {
+    add(aResult, [=](TutorialMarks& marks) { marks.both(text, one, other, row); });
+    const float length = to ? 0 : aCopy;  // it comes with all that is copied
+    return add(length, [=](TutorialMarks& marks) { marks.join(to); });
 }
 
 TutorialStep& TutorialStep::strike(Spot old) {

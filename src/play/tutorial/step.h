@@ -35,8 +35,9 @@ struct TutorialStep {
     TutorialStep& make(int written, Spot result, std::string guest = "", Spot guestAt = {});
     TutorialStep& bring(std::string text, Spot from, Spot to, int written = -1, std::string becomes = "");
     TutorialStep& bring(std::string text, Spot from, std::vector<Spot> to, int written);  // to all of them at once
-    // "− 2" is done on both sides of an equation: it stands below these, where the next row will be written.
-    TutorialStep& both(std::string text, Spot one, Spot other, Spot row);
+    // "− 2" is done on both sides of an equation: it stands below these, where the next row will be written. One of
+    // them is gone then, the other side keeps it, `to` there. None: it is worked out at once.
+    TutorialStep& both(std::string text, Spot one, Spot other, Spot row, Spot to = {});
     TutorialStep& strike(Spot old);
     TutorialStep& write(int written, Spot at);  // another number stands here now
     TutorialStep& write(int written);           // without a word: a sign, a bracket
