@@ -123,11 +123,11 @@ private:
         next.from = next.from + terms.all[term].factor;
     }
     void multiplyByDivisor() {  // x/4 + 2 = 3: each other term is taken 4 times
-        const std::vector<int>& divisor =
-            terms.all[findTerm([](const Term& each) { return !each.divisor.empty(); })].divisor;
+        std::vector<int> divisor = terms.all[findTerm([](const Term& each) { return !each.divisor.empty(); })].divisor;
+        divisor.erase(divisor.begin());  // the line
         if (number == 0) doOnBothSides(step.part.substr(step.part.find('*')), divisor);
         follow(findTerm([&](const Term& each) { return each.divisor.empty() && each.text != "0" && number-- == 0; }));
-        next.from = next.from + std::vector(divisor.begin() + 1, divisor.end());
+        next.from = next.from + divisor;
     }
     void addUp() {
         auto isLike = [](const Term& a, const Term& b) { return a.letter == b.letter && a.isRight == b.isRight; };
