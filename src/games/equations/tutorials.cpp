@@ -57,19 +57,20 @@ protected:
             find.look(at(openTotal)).lookFar(at(partner), printedSign(way.sign));
         else
             find.look(at(partner)).look(at(openTotal), printedSign(way.sign));
-        find.make(3, at(found)).bring(answer, at(found), at(box), 4);
+        find.write(3).make(4, at(found)).bring(answer, at(found), at(box), 5);
         TutorialStep check(spaced(q.with(answer)));  // both sides, to be sure
         for (int side : {full, open})
             check.look(together({at(side), at(side + 1), at(side + 2)}))
-                .make(4, at(side == full ? fullTotal : openTotal));
+                .make(5, at(side == full ? fullTotal : openTotal));
         return {weigh, same, find, check};
     }
 
     void writeUpTo(int count) override {
         row->cells()[fullTotal]->setActive(count > 0);
         for (int cell : {8, 16 - fullTotal}) row->cells()[cell]->setActive(count > 1);
-        for (int cell = 10; cell <= found; ++cell) row->cells()[cell]->setActive(count > 2);
-        row->boxes()[0]->find("Txt")->get<Text>()->set(count > 3 ? answer : "");
+        for (int cell = 10; cell < found; ++cell) row->cells()[cell]->setActive(count > 2);
+        row->cells()[found]->setActive(count > 3);
+        row->boxes()[0]->find("Txt")->get<Text>()->set(count > 4 ? answer : "");
     }
 
 private:
