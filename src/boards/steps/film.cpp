@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/control/scroll.h"
+#include "platform/motion/tween.h"
 #include "platform/show/graphic.h"
 #include "platform/world/object.h"
 #include "shell/colours.h"
@@ -22,6 +23,8 @@ void LinesFilm::show(const std::vector<StepRow>& wanted) {
 }
 
 void LinesFilm::write(int now, const std::vector<bool>& written) {
+    std::vector<Vec> before;
+    for (const Row& row : rows) before.push_back(row.line->object->anchoredPosition());
     for (int i = 0; i < std::ssize(rows); ++i) {
         rows[i].line->object->setActive(i <= now);
         for (int box = 0; box < std::ssize(plan[i].boxes); ++box)
@@ -37,6 +40,20 @@ void LinesFilm::write(int now, const std::vector<bool>& written) {
     dots->object->setActive(first > formula + 1);
     dots->object->setIndex(rows[formula].line->object->index() + 1);
     object->get<ScrollView>()->show(*rows[now].line->object);
+    if (std::exchange(current, now) + 1 == now) glideFrom(before);  // else the child has turned to another step
+}
+
+// Rows move up where there is no room for the next one, which follows them.
+void LinesFilm::glideFrom(const std::vector<Vec>& before) {
+    Vec way;
+    for (int i = 0; i <= current; ++i) {
+        Object& line = *rows[i].line->object;
+        const Vec place = line.anchoredPosition();
+        if (i < current) way = place - before[i];
+        if (way == Vec{}) continue;
+        line.setAnchoredPosition(place - way);
+        moveTo(&line, place, 0.3f);
+    }
 }
 
 void LinesFilm::writeUpTo(int now, int count) {

@@ -22,7 +22,9 @@ protected:
 private:
     int formulaOf(int row) const;  // that it began with: the question, or that of its shape
     void showLines(int row);       // of its fractions
+    void glideFrom(const std::vector<Vec>& before);
     float heightInView(int now, int first) const;
     float mostInView() const;
     Ref<class Drawing> dots;
+    int current = 0;  // the row that is written
 };
