@@ -16,6 +16,6 @@ struct Place {
 using Spot = std::function<Place()>;
 
 Spot spotOf(Object* thing);
-Spot together(std::vector<Spot> spots);       // a number of several digits, two numbers and the sign between them
-Spot withRoom(Spot spot, float part = 0.1f);  // of its letters, so that its frame keeps off the digits
-Spot inFraction(Spot spot, bool isAbove);     // likewise, and off those beyond the line
+Spot together(std::vector<Spot> spots);        // a number of several digits, two numbers and the sign between them
+Spot withRoom(Spot spot, float part = 0.12f);  // of its letters, so that its frame keeps off the digits
+Spot inFraction(Spot spot, bool isAbove);      // likewise, and off those beyond the line

@@ -140,7 +140,8 @@ Spot LinesFilm::spot(int row, int box) const {
         if (boxes[at].place >= StepBox::Above) return inFraction(spotOf(there), boxes[at].place == StepBox::Above)();
         // Small signs in its round corners need more of it.
         const bool isPower = boxes[at].place == StepBox::Power || (at > 0 && boxes[at - 1].text == "^");
-        return withRoom(spotOf(there), isPower ? 0.5f : boxes[at].text.ends_with("²") ? 0.3f : 0.1f)();
+        const bool isCubeRoot = boxes[at].text.starts_with("∛"), isSquared = boxes[at].text.ends_with("²");
+        return withRoom(spotOf(there), isPower || isCubeRoot ? 0.45f : isSquared ? 0.3f : 0.12f)();
     };
 }
 
