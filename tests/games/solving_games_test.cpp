@@ -116,6 +116,15 @@ TEST(SolvingGames, AllGoesOnFromTheRowThatTheChildHasWritten) {
     EXPECT_EQ(game.game()->solution()[row].boxes[1].text, planned[3].text) << "its film";
 }
 
+TEST(SolvingGames, WhatIsWrittenStaysWhereItIs) {
+    SolvingPlayer game("start language=EN seed=4");
+    game.open(mixed, false);
+    const float before = game.find("Step_1")->worldRect().max.y;
+    game.fillRow();
+    game.wait(0.1);
+    EXPECT_FLOAT_EQ(game.find("Step_1")->worldRect().max.y, before);
+}
+
 TEST(SolvingGames, WhatStaysTheSameCanFillItself) {
     SolvingPlayer game("start language=EN seed=4");
     game.say("set isShowAutoFillStepsHelp 0");

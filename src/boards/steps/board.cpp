@@ -39,12 +39,17 @@ void LinesBoard::fill(const StepEntry& entry) {
     cancel(&LinesBoard::showEnd);
     current = entry.box();
     const int now = entry.row(), begun = entry.rowsBegun();
+    bool isRewritten = false;
     for (int i = 0; i < std::ssize(rows); ++i) {
         const auto wanted = writingOf(entry, static_cast<size_t>(i), i < now ? Shown::Written : Shown::Open);
-        if (rows[i].line->expression() != wanted.text) write(i, wanted);
+        if (rows[i].line->expression() != wanted.text) {
+            write(i, wanted);
+            isRewritten = true;
+        }
         rows[i].line->object->setActive(i < begun);
     }
     arrange();
+    if (isRewritten) layRows(size, lines->size().x);  // without its boxes a row is lower; those above it stay
     for (int row = now; row < begun; ++row)
         for (int box = 0; box < std::ssize(plan[row].boxes); ++box) {
             const StepBox& wanted = plan[row].boxes[box];

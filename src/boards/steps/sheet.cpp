@@ -51,6 +51,7 @@ float LinesSheet::pairUp(std::vector<float>& heights) const {
 
 void LinesSheet::build(const std::vector<StepRow>& newPlan, const std::vector<RowWriting>& longest) {
     clear();
+    laidIn = {};
     plan = newPlan;
     std::array<float, 3> widths{};
     std::vector<float> heights;
@@ -69,7 +70,6 @@ void LinesSheet::build(const std::vector<StepRow>& newPlan, const std::vector<Ro
 }
 
 void LinesSheet::write(int row, const RowWriting& writing) {
-    laidIn = {};
     rows[row].line->show(writing.text);
     rows[row].cells = writing.cells;
     for (int box = 0; box < std::ssize(writing.cells); ++box)

@@ -50,7 +50,7 @@ private:
     float pairUp(std::vector<float>& heights) const;  // of all rows; returns how high they are together
     void resized(Vec) { arrange(); }
     Ref<Object> parts;
-    Vec laidIn;           // the room for which they are laid; none: something else was written since
+    Vec laidIn;           // the room for which they are laid; none: they are new
     Vec extent;           // of all rows, in parts of the font size
     bool goesOn = false;  // right below a question of its own
     float free = 0;       // height that no row will need
