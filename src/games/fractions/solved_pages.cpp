@@ -4,6 +4,7 @@
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "platform/world/layout.h"
+#include "play/tutorial/solved_page.h"
 #include "shell/colours.h"
 
 namespace {
@@ -88,7 +89,7 @@ void ReduceGame::showSolved(Object& page) const {
 // As many places behind the point as there are zeros below the line.
 void ConvertGame::showSolved(Object& page) const {
     auto row = page.add<ExpressionRow>();
-    row->show(asked().question() + "=" + asked().answer());
+    row->show(withAnswer(asked().question() + "=" + asked().answer()));
     for (Object* cell : row->cells())
         if (auto text = cell->get<Text>()) {
             const std::string number = text->text();
