@@ -195,7 +195,8 @@ void TutorialPopup::showStep() {
     }
     if (auto list = row->parent()->getAbove<ScrollView>()) {
         const Vec before = list->offset();
-        const size_t next = std::min(step + 1, rows.size() - 1);  // what comes next can be seen, too
+        if (step > 0 && rows[step - 1]->isActive()) list->show(*rows[step - 1]);  // with the steps before and after it
+        const size_t next = std::min(step + 1, rows.size() - 1);
         list->show(*(rows[next]->isActive() ? rows[next] : headings[lineOf(next)]));
         list->show(*rows[step]);
         if (!steps[step].line.empty()) list->show(*headings[lineOf(step)]);
