@@ -184,7 +184,7 @@ private:
             if (k == 0) next.write(write(0, 0));  // the row opens
             next.copy({{asks(4 * k), box(0, top)}, {asks(4 * k + 2), box(0, bottom)}}, write(0, top + 1, bottom));
             next.count(listOf(each.bottom));
-            next.bring(text(factor(k)), times, {box(0, top + 2), box(0, bottom + 2)},
+            next.bring(text(factor(k)), {{times, box(0, top + 2)}, {times, box(0, bottom + 2)}},
                        write(0, bottom + 3 + signAfter(k)));
         }
     }

@@ -255,7 +255,9 @@ private:
             why = Languages::text(zeros.size() == 1 ? "txt_StartTens" : "txt_StartHundreds");
         TutorialStep& next = step(why + ": " + Languages::textWith("txt_PutIt", zeros));
         next.look(board.spot(cell(digit).from[0]));
-        for (; at < digit; ++at) next.bring("0", board.place(by.row, cell(at).column), spot(at), at + 1);
+        std::vector<std::pair<Spot, Spot>> ways;
+        for (; at < digit; ++at) ways.emplace_back(board.place(by.row, cell(at).column), spot(at));
+        next.bring("0", ways, at);
     }
 
     // 12 ÷ 4 = 3, then what that takes away, then what is left.

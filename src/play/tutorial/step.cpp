@@ -74,9 +74,9 @@ TutorialStep& TutorialStep::bring(std::string text, Spot from, Spot to, int writ
         anArrival, [](TutorialMarks& marks) { marks.settle(); }, written);
 }
 
-TutorialStep& TutorialStep::bring(std::string text, Spot from, std::vector<Spot> to, int written) {
+TutorialStep& TutorialStep::bring(std::string text, std::vector<std::pair<Spot, Spot>> ways, int written) {
     add(aFlight, [=](TutorialMarks& marks) {
-        for (const Spot& each : to) marks.fly(text, from, each, "");
+        for (auto& [from, to] : ways) marks.fly(text, from, to, "");
     });
     beats.back().goesOn = true;
     return add(

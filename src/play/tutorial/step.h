@@ -34,7 +34,7 @@ struct TutorialStep {
     // What was looked at becomes this. A digit that belongs elsewhere stands there as a guest, until it is brought.
     TutorialStep& make(int written, Spot result, std::string guest = "", Spot guestAt = {});
     TutorialStep& bring(std::string text, Spot from, Spot to, int written = -1, std::string becomes = "");
-    TutorialStep& bring(std::string text, Spot from, std::vector<Spot> to, int written);  // to all of them at once
+    TutorialStep& bring(std::string text, std::vector<std::pair<Spot, Spot>> ways, int written);  // all at once
     // "− 2" is done on both sides of an equation: it stands below these, where the next row will be written. One of
     // them is gone then, the other side keeps it, `to` there. None: it is worked out at once.
     TutorialStep& both(std::string text, Spot one, Spot other, Spot row, Spot to = {});
