@@ -190,18 +190,30 @@ void TutorialPopup::showStep() {
     for (const auto& each : headings) each->get<Image>()->setColour(heading);
     for (size_t i = 0; i < rows.size(); ++i) {
         const bool isHeading = steps[i].caption.empty();
-        if (!isHeading) rows[i]->setActive(lines.empty() || lineOf(i) == lineOf(step));
         if (i == step || !isHeading) rows[i]->get<Image>()->setColour(i == step ? now : other);
     }
-    if (auto list = row->parent()->getAbove<ScrollView>()) {
-        const Vec before = list->offset();
-        if (step > 0 && rows[step - 1]->isActive()) list->show(*rows[step - 1]);  // with the steps before and after it
-        const size_t next = std::min(step + 1, rows.size() - 1);
-        list->show(*(rows[next]->isActive() ? rows[next] : headings[lineOf(next)]));
-        list->show(*rows[step]);
-        if (!steps[step].line.empty()) list->show(*headings[lineOf(step)]);
-        if (lines.empty()) list->glideFrom(before);  // else other rows may have opened
-    }
+    glideInList();
+}
+
+// The line before closes once it is out of sight.
+bool TutorialPopup::isOpen(size_t line) const {
+    return lines.empty() || line == lineOf(step) || (line + 1 == lineOf(step) && lines[line + 1] == step);
+}
+
+// Whatever opens or closes, what stands above the step at hand doesn't jump.
+void TutorialPopup::glideInList() {
+    auto list = row->parent()->getAbove<ScrollView>();
+    const Object& stays = lines.empty() ? *rows[step] : *headings[lineOf(step)];
+    auto top = [&] { return (list->object->toWorld().inverse() * stays.toWorld()).boundsOf(stays.rect()).max.y; };
+    const float before = top();
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (!steps[i].caption.empty()) rows[i]->setActive(isOpen(lineOf(i)));
+    list->show(*rows[step > 0 ? step - 1 : 0]);
+    const size_t next = std::min(step + 1, rows.size() - 1);
+    list->show(*(rows[next]->isActive() ? rows[next] : headings[lineOf(next)]));
+    list->show(*rows[step]);
+    if (!steps[step].line.empty()) list->show(*headings[lineOf(step)]);
+    list->glideFrom(list->offset() + Vec{0, before - top()});
 }
 
 // Set anew at each step, it grows by itself in between.

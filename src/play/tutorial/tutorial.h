@@ -41,6 +41,7 @@ private:
     enum class Page { Film, Lines, Solution };
     int before(size_t step) const;
     size_t lineOf(size_t step) const;
+    bool isOpen(size_t line) const;  // the list shows its steps
     size_t first() const { return page == Page::Lines ? lines[line] : 0; }
     size_t end() const { return page == Page::Lines && line + 1 < lines.size() ? lines[line + 1] : steps.size(); }
     void turnLine(int by);
@@ -53,6 +54,7 @@ private:
     void next();  // what is due now
     void wait(float seconds);
     void showStep();
+    void glideInList();
     void showProgress(bool isNewStep);
     void resized(Vec);
 
