@@ -11,6 +11,7 @@
 #include "play/round_game.h"
 #include "questions/answer_lines.h"
 #include "shell/audio.h"
+#include "shell/book.h"
 #include "shell/gate.h"
 #include "store/children.h"
 #include "store/report.h"
@@ -169,8 +170,10 @@ void WorkoutScreen::resume() {
 }
 
 void WorkoutScreen::next() {
+    const Sprite before = wholeScreen();
     finished->count = ++now;
     lay();
+    turnPageFrom(before);
 }
 
 void WorkoutScreen::close() {
