@@ -79,6 +79,19 @@ TEST_F(Tutorials, EachPageTellsOfWhatPlaysThere) {
     }
 }
 
+TEST_F(Tutorials, GlideToTheNextLineInTheirList) {
+    game.say("set isMulFromTens 0");
+    open("Multiplication/txt_2Mul2Digit");
+    game.say("tap Tutorial");
+    game.wait(1);
+    const Object* line = Screens::topScreen()->findDeep("Line_2");
+    for (int i = 0; i < 2000 && tutorial()->currentStep() < 4; ++i) {
+        const Rect before = line->worldRect();
+        game.wait(0.02);
+        ASSERT_LT(std::abs(line->worldRect().min.y - before.min.y), before.height()) << "it jumped";
+    }
+}
+
 TEST_F(Tutorials, AreWatchedAndReadByKeys) {
     game.say("start language=EN seed=2 size=1136x640 device=chromebook");
     game.say("set isShowQuestionTypeSetHelp 1");
