@@ -200,19 +200,18 @@ bool TutorialPopup::isOpen(size_t line) const {
     return lines.empty() || line == lineOf(step) || (line + 1 == lineOf(step) && lines[line + 1] == step);
 }
 
-// Whatever opens or closes, what stands above the step at hand doesn't jump.
+// From the top of its line just as far that what comes next can be seen, too. Whatever opens or closes, nothing jumps.
 void TutorialPopup::glideInList() {
     auto list = row->parent()->getAbove<ScrollView>();
-    const Object& stays = lines.empty() ? *rows[step] : *headings[lineOf(step)];
-    auto top = [&] { return (list->object->toWorld().inverse() * stays.toWorld()).boundsOf(stays.rect()).max.y; };
+    const Object& first = lines.empty() ? *rows[0] : *headings[lineOf(step)];
+    auto top = [&] { return (list->object->toWorld().inverse() * first.toWorld()).boundsOf(first.rect()).max.y; };
     const float before = top();
     for (size_t i = 0; i < rows.size(); ++i)
         if (!steps[i].caption.empty()) rows[i]->setActive(isOpen(lineOf(i)));
-    list->show(*rows[step > 0 ? step - 1 : 0]);
+    list->setPosition({0, 1});
+    list->show(first);
     const size_t next = std::min(step + 1, rows.size() - 1);
     list->show(*(rows[next]->isActive() ? rows[next] : headings[lineOf(next)]));
-    list->show(*rows[step]);
-    if (!steps[step].line.empty()) list->show(*headings[lineOf(step)]);
     list->glideFrom(list->offset() + Vec{0, before - top()});
 }
 
