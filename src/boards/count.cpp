@@ -20,16 +20,17 @@ void Count::show(Object& thing, int number) {
     count->add<Count>();
 }
 
-// On the lower right corner: what is counted stays in view.
+// On the lower right corner: what is counted stays in view. Large things don't fill theirs.
 void Count::arrange() {
     constexpr float part = 0.5f, smallest = 32, largest = 52;
-    const Vec room = object->size();
+    const float room = std::min(object->size().x, object->size().y);
     Object* disc = object->child(0);
     auto number = disc->child(0)->get<Text>();
     const bool hasTwoDigits = number->text().size() > 1;
-    const float side = std::clamp(std::min(room.x, room.y) * part, smallest, largest) * (hasTwoDigits ? 1.15f : 1);
+    const float side = std::clamp(room * part, smallest, largest) * (hasTwoDigits ? 1.15f : 1);
+    const float inside = std::max(side * 0.35f, room * 0.2f);
     disc->setAnchors({1, 0}, {1, 0});
-    disc->setAnchoredPosition({-side * 0.35f, side * 0.35f});
+    disc->setAnchoredPosition({-inside, inside});
     disc->setSizeDelta({side, side});
     number->setStyle({.bold = true, .size = side * (hasTwoDigits ? 0.58f : 0.8f), .wraps = false, .colour = {}});
 }
