@@ -79,7 +79,7 @@ void StoryBoard::build(const CountingQuestion& question) {
 // What each number stands for: "3 | ducks are on the pond.". Other languages have the story itself.
 Object* StoryBoard::solved() const {
     if (Languages::now().code != "EN") return CountingBoard::solved();
-    constexpr float numbers = 0.24f;
+    constexpr float numbers = 0.27f;
     Object* page = Object::make("Solved");
     auto write = [&](const std::string& text, Vec from, Vec to, const TextStyle& style) {
         Object* part = Object::make("Txt", page);
@@ -96,8 +96,8 @@ Object* StoryBoard::solved() const {
     const auto sentences = split(Languages::text(id + "_solved"), "\n");
     for (size_t i = 0; i < sentences.size(); ++i) {
         const float top = 1 - static_cast<float>(i) / 3, bottom = top - 1 / 3.f;
-        auto number = write(values[i], {0, bottom}, {numbers - 0.05f, top},
-                            {.bold = true, .size = 56, .align = Align::Right, .wraps = false});
+        auto number = write(values[i], {0, bottom}, {numbers - 0.03f, top},
+                            {.bold = true, .size = 48, .align = Align::Right, .wraps = false});
         number->setColour(i < 2 ? Colour{0xFF, 0x55, 0x00} : Colour{0x00, 0x8A, 0x4E});
         write(sentences[i], {numbers, bottom}, {1, top}, {.bold = true, .size = 36, .align = Align::Left});
     }
