@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/control/control.h"
+#include "platform/motion/tween.h"
 #include "platform/world/world.h"
 #include "shell/gate.h"
 
@@ -24,6 +25,7 @@ void PointingHand::pointAt(Object* where) {
     frame();
 }
 
+void PointingHand::press() { stopTweens(object->child(0)); }
 void PointingHand::away() { object->setActive(false); }
 
 void BoardGame::fields(Fields& f) {

@@ -8,6 +8,7 @@ class PointingHand : public Component {
 public:
     void frame() override;
     void pointAt(Object* target);  // and stays there, wherever that goes
+    void press();                  // it taps no more: what it points at is held, and drawn
     void away();
 
 private:

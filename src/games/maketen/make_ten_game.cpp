@@ -319,7 +319,8 @@ Sequence MakeTenGame::demonstrate() {
     while (true) {
         guide->setAnchoredPosition(placeOf(helped.front()));
         hand->pointAt(guide);
-        co_await seconds(0.4f);
+        co_await seconds(0.45f);  // the finger is down
+        hand->press();
         isDemonstrating = true;
         co_await finished(moveTo(guide, placeOf(helped.back()), 2));
         co_await seconds(0.4f);
