@@ -20,8 +20,8 @@
 namespace {
 Registered<AnswerOptions> registered;
 constexpr float gap = 16;
-constexpr float tileEdge = 12;                                              // below its face
-constexpr float firstArrives = 0.25f, eachLater = 0.05f, arriving = 0.35f;  // while the page turns
+constexpr float tileEdge = 12;                                                              // below its face
+constexpr float firstArrives = 0.25f, eachLater = 0.05f, growing = 0.2f, settling = 0.15f;  // while the page turns
 
 // As much larger as the gaps around it allow.
 float grown(const Object& tile) { return 1 + gap / std::max(tile.size().x, tile.size().y); }
@@ -150,8 +150,10 @@ void AnswerOptions::dealInOrder(std::vector<std::string> all, const std::string&
         each->setParent(object);
     }
     for (size_t i = 0; i < tiles.size(); ++i) {
+        const float arrives = firstArrives + eachLater * static_cast<float>(i);
         tiles[i]->setScale(0);
-        scaleTo(tiles[i], 1, arriving).ease(Ease::OutBack).delay(firstArrives + eachLater * static_cast<float>(i));
+        scaleTo(tiles[i], grown(*tiles[i]), growing).delay(arrives);
+        scaleTo(tiles[i], 1, settling).delay(arrives + growing);
     }
     cancelCalls();
     after(firstArrives, &AnswerOptions::sing);
