@@ -107,7 +107,7 @@ public:
         : GridGame({.seen = squarePuzzleHints,
                     .asking = {.known = 1},
                     .hints = 9,
-                    .handAfter = 9,
+                    .handAfter = 10,  // not while the page turns
                     .hintKind = "MulSquarePuzzle"}) {}
     // A square is right when all its numbers were right at once.
     Outcome outcome() const override {
