@@ -152,3 +152,7 @@ void writeDigits(Object& box, const std::string& text, size_t places, bool isNex
         showPlace(*digit, i >= written, isNext && i == written);
     }
 }
+
+void hidePlaces(Object& box) {
+    for (size_t i = 0; Object* digit = box.find(placeName(i)); ++i) showPlace(*digit, false, false);
+}

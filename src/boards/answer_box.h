@@ -17,3 +17,4 @@ void seatPlace(Object& digit);
 void writeLarge(Object& box, float size);  // all that is written in it or still to come
 // With a line for each of several digits that is still to come. No places: it doesn't tell how long the answer is.
 void writeDigits(Object& box, const std::string& text, size_t places, bool isNext);
+void hidePlaces(Object& box);  // until it is written again

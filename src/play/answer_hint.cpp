@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "boards/answer_box.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "shell/games.h"
@@ -57,11 +58,13 @@ void showAnswerHint(Object* cell, const std::string& answer, const std::string& 
         ghost->setParent(places[i]->object);
         tween(text, Graphic::alphaProperty, {0}, 0.4f).swings().delay(0.2f).named(blink);
         ghosts.emplace_back(ghost);
+        hidePlaces(*places[i]->object->parent());  // a 7 on its line reads like a Z
     }
 }
 
 void blinkFaintly(Object& cell, Object& answer) {
     removeHint();
+    hidePlaces(cell);
     answer.name = "HintObject";
     answer.setParent(&cell);
     answer.fillParent();
