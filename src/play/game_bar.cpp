@@ -145,6 +145,7 @@ Sequence GameBar::onTutorial(Object* button) {
 }
 
 void GameBar::leaveGame() {
+    stopPointing();  // or the hand would be there in the next game
     if (auto game = Game::live()) game->endPlay();
     Sprite game = wholeScreen();
     Games::backToMenu();

@@ -369,6 +369,16 @@ TEST(MakeTenGame, TheHintShowsWhatIsFoundAlready) {
     EXPECT_TRUE(world().scene.listOf(*ring, {}).items.at(0).shape);
 }
 
+TEST(MakeTenGame, TheHandAtTheHintButtonDoesNotComeAlongToTheNextGame) {
+    TenPlayer player;
+    player.wait(16);
+    EXPECT_TRUE(player.find("Hand_ClickParent"));
+    for (const char* line : {"back", "tap Yes"}) player.say(line), player.wait(1);
+    EXPECT_TRUE(openByName("FunMath/txt_ClearTheNumber"));
+    player.wait(1);
+    EXPECT_FALSE(player.find("Hand_ClickParent"));
+}
+
 TEST(MakeTenGame, TheFirstLevelIsShownUntilTheChildHasBegunThreeTimes) {
     TenPlayer player(true);
     for (int times = 1; times <= 3; ++times) {
