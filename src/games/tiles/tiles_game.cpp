@@ -82,6 +82,7 @@ void TilesGame::onTile(Object* pressed) {
     tile->setFree(true);
     pressed->get<Button>()->setEnabled(false);
     showFree();
+    tray->parent()->toFront();
     if (auto three = table.match(); !three.empty()) {
         leaving.push_back(three);
         after(popsAfter, &TilesGame::pop);
@@ -141,7 +142,8 @@ void TilesGame::onUndo() {
     int back = table.putBack();
     if (back < 0) return;
     Audio::press();
-    tiles[back]->flyTo(board, placeOf(back), 1, flight);  // above all others
+    board->parent()->toFront();  // what flies lies above all others, and above where it comes from
+    tiles[back]->flyTo(board, placeOf(back), 1, flight);
     cancel(&TilesGame::layInOrder);
     after(flight, &TilesGame::layInOrder);
     fillTray();
