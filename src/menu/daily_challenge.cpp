@@ -20,6 +20,11 @@ void DailyChallengeButton::fields(Fields& f) {
 
 void DailyChallengeButton::woken() { DailyChallenge::onSecond.subscribe(this, &DailyChallengeButton::timePassed); }
 
+void DailyChallengeButton::shown() {
+    showTime(timeLeft);
+    DailyChallenge::secondPassed();  // tells the time now
+}
+
 void DailyChallengeButton::timePassed(std::string time, bool) { showTime(time); }
 
 void DailyChallengeButton::showTime(const std::string& time) {

@@ -6,7 +6,7 @@ class DailyChallengeButton : public Component {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void shown() override { showTime(timeLeft); }
+    void shown() override;
     Sequence onDailyChallenge(Object* pressed);
     void play();
 
