@@ -85,7 +85,7 @@ void DailyChallengeInfoPopup::timePassed(std::string left, bool isOpen) {
 Sequence DailyChallengeInfoPopup::onPlay(Object* pressedButton) {
     if (!press(pressedButton)) co_return;
     co_await pressed();
+    auto hub = object->parent()->getBelow<DailyChallengeButton>();
+    if (hub && DailyChallenge::isOpen()) hub->play();
     Screens::close(object);
-    if (!DailyChallenge::isOpen()) co_return;
-    if (auto hub = Screens::topScreen()->getBelow<DailyChallengeButton>()) hub->play();
 }

@@ -25,7 +25,6 @@ void PlayPopup::fields(Fields& f) {
 Sequence PlayPopup::onHome(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    Screens::close(object);
     GameBar::leaveGame();
 }
 

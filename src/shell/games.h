@@ -57,6 +57,7 @@ public:
     static void begin(Object* canvas);
 
     static bool exists(const Way& way);  // a game that isn't there isn't offered
+    // A popup that leads here closes afterwards: it lies on the page that turns, or what is below it would flash up.
     static bool play(const Way& way, const GameDetails& details = {});
     static void backToMenu();
 

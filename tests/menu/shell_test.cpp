@@ -290,6 +290,22 @@ TEST(Shell, WhereOnePopupGivesWayToAnotherItStaysDark) {
     }
 }
 
+TEST(Shell, APopupThatLeadsToAGameOrOutOfItTurnsAwayWithThePage) {
+    GamePlayer game("start language=EN size=320x568");
+    auto besideTheCard = [&] { return game.stage().picture().at(0, 284).g; };
+    for (const auto& [opens, leads] : {std::pair{"open Addition/txt_2DigitAdd/settings", "tap Play"},
+                                       {"back", "tap Yes"},
+                                       {"open DailyInfo", "tap Play"}}) {
+        game.say(opens);
+        game.wait(1);
+        const int dark = besideTheCard();
+        game.say(leads);
+        game.wait(0.4);
+        EXPECT_LT(besideTheCard(), dark + 40) << "what lies below flashes up after: " << leads;
+        game.wait(2);
+    }
+}
+
 TEST(Shell, TheWindowMayTurnBeforeTheFirstFrame) {
     Tour game("start language=EN size=1136x640");
     for (const std::string& place : places()) {

@@ -55,9 +55,10 @@ void openExams(bool byGrade) { Screens::open("ExamTopic")->get<ExamTopicScreen>(
 
 bool beginExam(const ExamSettings& settings) {
     if (!Exam::start(settings)) return false;
-    for (const char* screen : {"ExamOptions", "ExamWays", "TakenExams", "ExamTopic"})
-        if (Screens::topName() == screen) Screens::close(Screens::topScreen());
+    const Object* screens = Screens::topScreen()->parent();
     askNextExamQuestion();
+    for (const char* popup : {"ExamOptions", "ExamWays", "TakenExams", "ExamTopic"})
+        Screens::close(screens->find(popup));
     return true;
 }
 

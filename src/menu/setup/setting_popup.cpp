@@ -247,8 +247,6 @@ void SettingPopup::onDontShow(bool on) { setStaysAway(*way, on); }
 Sequence SettingPopup::onPlay(Object* pressedButton) {
     if (!press(pressedButton)) co_return;
     co_await pressed();
-    const Way& chosen = *way;
-    GameDetails told = details;
+    startGame(*way, details);
     Screens::close(object);
-    startGame(chosen, told);
 }
