@@ -292,6 +292,29 @@ TEST_F(ControlTest, LongFramesThrowNoList) {
     EXPECT_EQ(flick(200, 6), 0);  // beyond its end, and back
 }
 
+TEST_F(ControlTest, SeveralFingersMoveAListAsOneDoes) {
+    auto page = showLongPage();
+    const Vec middle = pixelOf("Window"), outside{1, 1};
+    auto flick = [&](std::vector<Vec> fingers) {
+        page->setPosition({0, 0});
+        auto each = [&](auto act) {
+            for (int i = 0; i < static_cast<int>(fingers.size()); ++i) act(i, fingers[i]);
+        };
+        each([&](int finger, Vec at) { game.input.press(finger, at); });
+        for (float way = 10; way <= 120; way += 10) {
+            each([&](int finger, Vec at) { game.input.move(finger, at - Vec{0, way - 5}); });
+            each([&](int finger, Vec at) { game.input.move(finger, at - Vec{0, way}); });
+            game.step(1 / 60.0);
+        }
+        each([&](int finger, Vec at) { game.input.release(finger, at - Vec{0, 120}); });
+        for (int i = 0; i < 120; ++i) game.step(1 / 60.0);
+        return page->position().y;
+    };
+    const float far = flick({middle});
+    EXPECT_NEAR(flick({middle, middle + Vec{20, 0}}), far, far / 4);
+    EXPECT_NEAR(flick({outside, middle}), far, far / 4);
+}
+
 TEST_F(ControlTest, AListThatSlowsDownFollowsTheNextFinger) {
     auto page = showLongPage();
     const Vec middle = pixelOf("Window");

@@ -186,7 +186,13 @@ bool ScrollView::wantsDrag(const Touch&, Vec way) {
 
 void ScrollView::dragBegan(const Touch&) { movedAt = world().time() - world().frameSeconds(); }
 
+bool ScrollView::isLedBy(const Touch& touch) const {
+    auto drags = [&](const Touch& each) { return each.dragging == this; };
+    return std::ranges::find_if(world().input.touches(), drags)->finger == touch.finger;
+}
+
 void ScrollView::dragged(const Touch& touch) {
+    if (!isLedBy(touch)) return;
     runs = glides = false;  // a finger on a part of it has taken it while it ran out
     Affine here = object->toWorld().inverse();
     Vec way = here(touch.at) - here(touch.at - touch.moved);

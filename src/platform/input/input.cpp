@@ -34,9 +34,10 @@ void Input::text(std::string typed) { reports.push_back({.kind = Report::Typed, 
 void Input::focus(bool has) { reports.push_back({.kind = Report::Focus, .on = has}); }
 
 void Input::move(int finger, Vec pixel) {
-    // Many small moves within a frame are one.
-    if (!reports.empty() && reports.back().kind == Report::Move && reports.back().finger == finger)
-        reports.back().pixel = pixel;
+    // Many small moves within a frame are one, whatever other fingers do.
+    auto last = std::find_if(reports.rbegin(), reports.rend(), [&](const Report& r) { return r.finger == finger; });
+    if (last != reports.rend() && last->kind == Report::Move)
+        last->pixel = pixel;
     else
         reports.push_back({Report::Move, finger, pixel});
 }
