@@ -138,6 +138,10 @@ def family_on_phone(server, profile):
     })""")
     assert frames < 90, f"{frames} frames in a second"
 
+    print("The phone has thrown the picture away: it is painted again")
+    browser.run("const canvas = document.querySelector('canvas'); canvas.width = canvas.width; canvas.dispatchEvent(new Event('contextrestored'))")
+    until(lambda: browser.run("return document.querySelector('canvas').getContext('2d').getImageData(9, 9, 1, 1).data[0]"), "the picture")
+
     print("It starts without a network, by a link")
     until(lambda: browser.run("return navigator.serviceWorker.controller != null"), "the worker")
     server.stop()

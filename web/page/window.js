@@ -51,6 +51,7 @@ function wake() {
 Module.begin = () => {
     fit();
     addEventListener('resize', fit);
+    canvas.oncontextrestored = fit;  // while another app is in front, a phone may throw the picture away
 };
 Module.postRun.push(() => {
     if (location.search) ccall('onLink', null, ['string'], [location.href]);
