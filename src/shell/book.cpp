@@ -1,7 +1,6 @@
 #include "shell/book.h"
 
 #include "platform/effects/page.h"
-#include "platform/layout/wide.h"
 #include "platform/motion/tween.h"
 #include "platform/show/snapshot.h"
 #include "platform/world/world.h"
@@ -17,15 +16,12 @@ public:
     void started() override { start(turn()); }
 
 private:
-    void resized(Vec) {
-        if (Wide::isNow() != isWide) destroy(object);  // it would lie across the next page
-    }
+    void resized(Vec) { destroy(object); }  // it doesn't fit the next page any more
     Sequence turn() {
         Audio::play("page");
         co_await finished(turnPage(&*object->get<TurningPage>(), turning));
         destroy(object);
     }
-    const bool isWide = Wide::isNow();
 };
 Registered<Leaf> registered;
 }  // namespace

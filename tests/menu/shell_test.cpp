@@ -418,8 +418,8 @@ TEST(Shell, APageThatTurnsLiesOverTheFrameOfTheNextOne) {
     world().focus.choose(framed);
     EXPECT_EQ(game.stage().picture().pixels, page);
     EXPECT_TRUE(game.find("Leaf"));
-    game.say("resize 640 1136");
-    EXPECT_FALSE(game.find("Leaf"));  // it would lie across the turned screen
+    game.say("resize 1136 560");  // as the first touch does in a browser
+    EXPECT_FALSE(game.find("Leaf"));
 }
 
 TEST(Shell, TabGoesRoundAsOneReads) {
