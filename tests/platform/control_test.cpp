@@ -313,6 +313,11 @@ TEST_F(ControlTest, SeveralFingersMoveAListAsOneDoes) {
     const float far = flick({middle});
     EXPECT_NEAR(flick({middle, middle + Vec{20, 0}}), far, far / 4);
     EXPECT_NEAR(flick({outside, middle}), far, far / 4);
+
+    game.input.press(2, middle);
+    game.input.move(2, middle + Vec{0, 30});
+    frames(1);
+    EXPECT_NEAR(flick({middle}), far, far / 4);  // while a thumb rests on it
 }
 
 TEST_F(ControlTest, AListThatSlowsDownFollowsTheNextFinger) {

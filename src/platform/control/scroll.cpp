@@ -187,8 +187,9 @@ bool ScrollView::wantsDrag(const Touch&, Vec way) {
 void ScrollView::dragBegan(const Touch&) { movedAt = world().time() - world().frameSeconds(); }
 
 bool ScrollView::isLedBy(const Touch& touch) const {
+    const std::vector<Touch>& all = world().input.touches();
     auto drags = [&](const Touch& each) { return each.dragging == this; };
-    return std::ranges::find_if(world().input.touches(), drags)->finger == touch.finger;
+    return std::find_if(all.rbegin(), all.rend(), drags)->finger == touch.finger;
 }
 
 void ScrollView::dragged(const Touch& touch) {

@@ -37,7 +37,7 @@ private:
     Vec restFrom(Vec offset) const;  // the nearest within its ends, and not within a row
     void setOffset(Vec offset);
     void keepPlace();
-    bool isLedBy(const Touch& touch) const;  // of several fingers the first one leads
+    bool isLedBy(const Touch& touch) const;  // of several fingers the last one leads: a thumb may rest there
     void stop();
     void comeBack();  // to its rest
     void resized(Vec);
