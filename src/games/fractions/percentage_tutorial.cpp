@@ -74,7 +74,7 @@ protected:
         TutorialStep told(step.caption);
         const auto begin = [this, row = step.row](TutorialMarks&) { board->writeUpTo(row, 0); };
         constexpr float opening = 0.4f;
-        told.beats.push_back({opening, begin});  // its places are known once all rows lie still
+        told.add(opening, begin);  // its places are known once all rows lie still
         std::vector<std::pair<Spot, Spot>> staying;
         for (const Way& way : ways) {
             const bool isLast = &way == &ways.back();

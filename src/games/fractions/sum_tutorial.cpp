@@ -139,15 +139,6 @@ private:
         return numbers;
     }
 
-    // On its disc, right below it.
-    static Spot countOf(Spot number) {
-        return [number = std::move(number)] {
-            Place place = number();
-            const Vec down{0, -0.73f * place.letters};
-            return Place{{place.box.min + down, place.box.max + down}, place.letters * 0.5f};
-        };
-    }
-
     // Quarters and sixths can't be added: 4, 8, 12 and 6, 12 meet at 12. The child may have gone on to 24.
     void findCommon() {
         const auto all = differentBottoms(asked);
@@ -179,7 +170,7 @@ private:
         for (int k = 0; k < count(); ++k) {
             const Fraction& each = fractions[k];
             const int top = 7 * k + 1, bottom = top + 3;
-            const Spot times = countOf(listOf(each.bottom).back());
+            const Spot times = marks->countOf(listOf(each.bottom).back());
             TutorialStep& next = step("× " + text(factor(k)));
             if (k == 0) next.write(write(0, 0));  // the row opens
             next.copy({{asks(4 * k), box(0, top)}, {asks(4 * k + 2), box(0, bottom)}}, write(0, top + 1, bottom));

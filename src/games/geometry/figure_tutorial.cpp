@@ -64,10 +64,10 @@ protected:
         const std::string& result = rows[row].boxes[2].text;
         told.bring(result, board->spot(row, 2), figure->spot("A" + std::to_string(part) + "="));
         told.beats.back().goesOn = true;  // from then on the figure says it
-        told.beats.push_back({0, [=, this](TutorialMarks& marks) {
-                                  marks.settle();
-                                  figure->nameShapes(shapeNames(asked(), rows, row + 1));
-                              }});
+        told.add(0, [=, this](TutorialMarks& marks) {
+            marks.settle();
+            figure->nameShapes(shapeNames(asked(), rows, row + 1));
+        });
     }
     std::vector<TutorialStep> build() override {
         shape = game().asked();
@@ -106,10 +106,10 @@ private:
             for (int side : sides)
                 for (Vec point : litPart(shape, 0, side)) path.push_back(point);
             const Spot value = figure->spot(letters[0].second[i]);
-            counted.beats.push_back({0.8f, [=, this](TutorialMarks& marks) {
-                                         figure->light(path);
-                                         marks.count(static_cast<int>(i) + 1, value);
-                                     }});
+            counted.add(0.8f, [=, this](TutorialMarks& marks) {
+                figure->light(path);
+                marks.count(static_cast<int>(i) + 1, value);
+            });
         }
         counted.beats.insert(counted.beats.end(), told.beats.begin(), told.beats.end());
         told = std::move(counted);

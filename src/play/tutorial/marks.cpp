@@ -17,6 +17,7 @@ constexpr float tileRoom = 0.4f, tileHalf = 0.55f;  // around what stands on it,
 constexpr float frameRoom = 2, signPart = 0.56f, leastSign = 24, largestSign = 40;
 constexpr float popping = 0.25f, gliding = 0.45f, lifting = 0.35f, flying = 0.8f, fading = 0.25f;
 constexpr float lifted = 1.12f;  // so large it becomes
+constexpr float onDisc = 0.85f;  // the letters, of its side
 
 void pop(Object* mark, float from = 1.25f) {
     mark->setScale(from);
@@ -59,7 +60,7 @@ void addDisc(Object* mark, const std::string& text, float side, Colour colour, C
     disc->setShape(Shape().disc({}, side / 2));
     disc->setColour(colour);
     disc->takesTaps = false;
-    addText(mark, text, side * 0.85f, textColour);
+    addText(mark, text, side * onDisc, textColour);
     pop(mark, 0.2f);
 }
 }  // namespace
@@ -321,12 +322,15 @@ void TutorialMarks::strike(const Spot& at) {
 }
 
 void TutorialMarks::count(int number, const Spot& at) {
-    const float side = signSide(at());
-    Spot below = [this, at, side]() -> Place {
-        const Place digit = at();
-        const Vec middle = digit.box.centre() - Vec{0, digit.letters * digitFoot + side * 0.5f * object->toWorld().d};
-        return {{middle, middle}, 0};
-    };
-    addDisc(add(Kind::Sign, "Count", below), std::to_string(number), side, helper, {255, 255, 255});
+    addDisc(add(Kind::Sign, "Count", countOf(at)), std::to_string(number), signSide(at()), helper, {255, 255, 255});
     Audio::play("choose");
+}
+
+Spot TutorialMarks::countOf(const Spot& at) const {
+    return [this, at]() -> Place {
+        const Place digit = at();
+        const float side = signSide(digit) * object->toWorld().d;
+        const Vec middle = digit.box.centre() - Vec{0, digit.letters * digitFoot + side / 2};
+        return {{middle, middle}, side * onDisc};
+    };
 }

@@ -28,6 +28,7 @@ public:
     void fly(const std::string& text, const Spot& from, const Spot& to, const std::string& becomes);
     void strike(const Spot& at);
     void count(int number, const Spot& at);
+    Spot countOf(const Spot& at) const;            // where that number stands
     void carry(const Spot& from, const Spot& to);  // all of it comes down as it stands
     void settle();                                 // what has landed is written by the board now
     void fade();                                   // a new thought begins

@@ -47,11 +47,9 @@ struct TutorialStep {
     TutorialStep& note(std::string text, Spot at);  // a thought beside the work, until a number is brought away
     TutorialStep& choose(Spot noted);               // of several thoughts this one
     TutorialStep& rest(float seconds = 0.6f);
+    TutorialStep& add(float seconds, std::function<void(TutorialMarks&)> shows, int written = -1);  // anything else
 
     std::string caption;  // none: the line says it
     std::string line;     // of a long sum, which begins here: "34 × 20 = 680"
     std::vector<Beat> beats;
-
-private:
-    TutorialStep& add(float seconds, std::function<void(TutorialMarks&)> shows, int written = -1);
 };
